@@ -22,8 +22,10 @@ struct ActorIdentity {
     int m_head = 0;  // The hair style. `kPetHead` marks a pet.
     ObjectType m_objectType = kTypeNpc;
     int m_level = 0;
-    int m_font = 0;                       // The font of the actor's chat balloons.
-    int m_xSize = 0, m_ySize = 0;         // See `ActorRecord::xSize`.
+    int m_font = 0;  // The font of the actor's chat balloons.
+    // For NPCs without a sprite: the size of a clickable area, or the interval and the height of a repeated
+    // effect.
+    int m_xSize = 0, m_ySize = 0;
     ModelKind m_modelKind = kPlainModel;  // For actors that are drawn from a 3D model.
     int m_spriteJob = -1;                 // The job whose sprite replaces the actor's own, or -1.
     // The greatest height so far of the sprite of `m_spriteJob`, in world units. The images of an animation
@@ -42,10 +44,11 @@ struct ActorWalk {
     // repeat.
     int m_moveSpeed = 0;
     PathInfo m_path;
-    std::uint32_t m_pathStartTime = 0;  // A time of the server's clock.
+    std::uint32_t m_pathStartTime = 0;  // When the walk began, in milliseconds of the server's clock.
     int m_pathIndex = -1;               // The index of the current step of the path, or -1.
-    float m_walkDistance = 0;           // The distance walked so far. Selects the frame of the animation.
-    bool m_keepFacing = false;          // Whether the actor neither turns nor moves its legs while it walks.
+    // The distance walked so far, in world units. Selects the frame of the animation.
+    float m_walkDistance = 0;
+    bool m_keepFacing = false;  // Whether the actor neither turns nor moves its legs while it walks.
     bool m_dashing = false;
     bool m_isLate = false;  // The walk was already over when its packet arrived, so the actor catches up.
     std::uint32_t m_lastProcessTime = 0;

@@ -22,15 +22,17 @@ enum MarkSlot : int {
     kSlotSleep,
     kSlotStun,
     kSlotSilence,
-    kSlotUnseen,   // For `kHealthUnseen`. The sprite of this mark is never visible.
-    kSlotEmotion,  // The permanent emotion.
+    // For `kHealthUnseen`. The player sees nothing of this condition, so the mark is always invisible.
+    kSlotUnseen,
+    kSlotEmotion,  // Emotion 34, which marks a punished player.
     kSlotCompanionTarget,
     kSlotQuest,      // Over an NPC that has something to do for the player, such as a quest.
     kSlotSpriteJob,  // Above an actor that is drawn with the sprite of another job.
     kMarkSlots,
 };
 
-// The marks that end with their animation. Their numbers are those of `CreateSpriteEffect`.
+// The marks that end with their animation. The values are the numbers of their sprites in
+// `tables/mark_sprites.h`.
 enum class OneShotMark : int { BreakingIce = 4, Smoke = 5, Critical = 12, LuckyDodge = 13, Total = 22 };
 
 // All marks of an actor. The world owns them, and each mark detaches itself when it ends.
@@ -54,7 +56,8 @@ public:
 
     // --- Marks that end by themselves
     void Show(OneShotMark mark);
-    void ShowEmotion(int emotion);  // Emotion 34 is permanent.
+    // Emotion 34 is permanent: it stays until `UpdateHonourMark` removes it.
+    void ShowEmotion(int emotion);
     // If the honour is below 0, shows the permanent emotion, which marks a punished player. Otherwise removes
     // it.
     void UpdateHonourMark(int honour);

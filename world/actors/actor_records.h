@@ -1,5 +1,6 @@
-// What packet handlers tell actors, items and skill units on the map: an actor has appeared, walks or
-// attacks, an item has been dropped, and so on. Each of these events has a struct.
+// The events that packet handlers pass to the objects on the map: an actor has appeared, walks or attacks, an
+// item has been dropped, and so on. Each event has a struct. Besides actors and items, there are skill units:
+// the traps and areas that skills leave on the ground.
 #pragma once
 
 #include <array>
@@ -24,7 +25,7 @@ enum ObjectType : int {
     kTypeCompanion = 10,
 };
 
-// An actor that appears or changes, while it stands or walks.
+// The data of an actor that has come into view or has changed. The actor stands, sits, lies dead or walks.
 struct ActorRecord {
     enum Pose : int { kStands = 0, kIsDead = 1, kSits = 2 };
 
@@ -33,7 +34,7 @@ struct ActorRecord {
     int job = 0;
     int sex = 0;
     Cell cell{};        // Where the actor stands.
-    int direction = 0;  // From 0 to 7, see `Dir8ToAngle`.
+    int direction = 0;  // From 0 to 7, counterclockwise: 0 is north, 2 west, 4 south, 6 east.
     Pose pose = kStands;
     // In milliseconds per cell. But for NPCs with `kEffectSourceJob`, which only repeat an effect, this is
     // the id of the effect.
@@ -69,7 +70,7 @@ struct ActorRecord {
     int font = 0;  // The font of the actor's chat balloons.
 
     // Only for an actor that walks.
-    std::uint32_t startTick = 0;  // A time of the server's clock.
+    std::uint32_t startTick = 0;  // When the walk began, in milliseconds of the server's clock.
     SubCell from{};
     Cell to{};
 };
@@ -83,7 +84,7 @@ enum AppearStyle : int {
 
 // A walk that begins.
 struct WalkRecord {
-    std::uint32_t startTick = 0;  // A time of the server's clock.
+    std::uint32_t startTick = 0;  // When the walk began, in milliseconds of the server's clock.
     SubCell from{};
     Cell to{};
 };
@@ -204,7 +205,7 @@ struct ItemDropRecord {
     int extraType = 0;
 };
 
-// One unit of a skill on the ground.
+// A skill unit, which is a trap or an area that a skill has left on the ground.
 struct SkillUnitRecord {
     int objectId = 0;
     int ownerId = 0;

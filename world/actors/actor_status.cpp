@@ -1,4 +1,5 @@
-// The three status values of an actor (see `actor_states.h`), and what the player sees and hears of them.
+// What the player sees and hears of an actor's condition. The server sends the condition as three values: the
+// body state (such as frozen), the health state (such as poisoned) and the option bits (such as hidden).
 #include "core/argb.h"
 #include "core/is_among.h"
 #include "platform/clock.h"

@@ -15,7 +15,8 @@ class CWorld;
 enum StatusId : int;  // session/skills/status_ids.h
 struct StatusLook;
 
-// The base class of characters, NPCs, monsters, companions and skill units.
+// The base class of characters, NPCs, monsters, companions and skill units (the traps and areas that skills
+// leave on the ground).
 class CGameActor : public CAbleToMakeEffect,
                    public ActorIdentity,
                    public ActorWalk,

@@ -22,9 +22,10 @@ int CountMotions(CRenderObject& object) {
     return act != nullptr ? act->GetMotionCount(object.m_curAction) : 1;
 }
 
-// An emotion with the action number 1000 is drawn as a red mark, which always shows the frame `kRedPicture`.
-// This frame is mirrored in the sprite file, but the red mark must not be. So this function returns a copy
-// that isn't mirrored. The original stays as it is, because other marks use it, too.
+// If the Lua function `GetEmotionAction` returns 1000 for an emotion, the emotion is drawn as a red mark,
+// which always shows the frame `kRedPicture`. This frame is mirrored in the sprite file, but the red mark
+// must not be. So this function returns a copy that isn't mirrored. The original stays as it is, because
+// other marks use it, too.
 constexpr int kRedAction = 10, kRedPicture = 15;
 CMotion CopyRedPicture(const CActRes* act) {
     if (act == nullptr || act->GetMotionCount(kRedAction) <= kRedPicture) return {};

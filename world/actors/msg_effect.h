@@ -53,7 +53,7 @@ private:
     CGameActor* m_master = nullptr;  // The actor to which the mark is attached, or null.
     bool m_ended = false;
     bool m_hangsLow = false;
-    CMotion m_redPicture;  // The frame that a red mark shows, see `CopyRedPicture`.
+    CMotion m_redPicture;  // For an emotion that is drawn as a red mark: the only frame that it shows.
 
     // For a falcon or a mount that attacks: its movement per tick. For a damage digit or a label: the x and z
     // of the actor.

@@ -38,7 +38,8 @@ public:
     MercenaryDrawing(CRenderObject& object, const Matrix& view)
         : m_object(object), m_place(object.ProjectBody(view)) {}
 
-    // `nearer` is how much nearer to the camera the layer lies, as a difference of 1 / w.
+    // `nearer` is how much nearer to the camera the layer lies, as a difference of 1 / w (w is the distance
+    // from the camera).
     void Draw(const CMotion& motion, const CSprRes& spr, const std::uint32_t* palette, LayerShift shift,
               bool hasAura, float nearer = 0) {
         m_layer.palette = palette;

@@ -123,11 +123,14 @@ private:
         } picture;
         bool isRobeOnTop = true;
         LayerShift body, head;
-        // How much farther from the camera the body and the head lie, as a difference of 1 / w.
+        // How much farther from the camera the body and the head lie, as a difference of 1 / w (w is the
+        // distance from the camera).
         std::optional<float> bodyDepth, headDepth;
     };
     ScriptedPose m_scriptedPose;
-    std::optional<PcLayer> m_orcHead;           // Loaded when it is first needed.
+    // The orc's head that replaces the character's own head while `kOptionOrcHead` is set. Loaded when it is
+    // first needed.
+    std::optional<PcLayer> m_orcHead;
     int m_trailAction = 0, m_trailMotion = -1;  // The frame whose sound was played last.
     int m_footStep = 0;
     Vec3 m_footPos;

@@ -54,7 +54,7 @@ void CPc::SetLayer(int layer, const std::string& act, const std::string& spr) {
         m_layers[layer].Load(act, spr);
 }
 
-// ---- The whole appearance
+// ---- Setting and reloading all layers
 
 void CPc::ApplyAppearance(const ActorRecord& record) {
     m_sex = record.sex & 1;

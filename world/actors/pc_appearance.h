@@ -15,7 +15,7 @@ class CSprRes;
 struct PcAppearance {
     int m_headNum = 0;      // The hair style.
     int m_headPalette = 0;  // 0 keeps the colours of the sprite.
-    int m_weapon = 0;       // A weapon class, or the items in both hands: see `UnpackHands`.
+    int m_weapon = 0;  // A weapon class, or the items in both hands, packed into one number by `PackHands`.
     int m_accessory1 = 0, m_accessory2 = 0, m_accessory3 = 0;  // The lower, upper and middle headgear.
     int m_shield = 0;                                          // The class of the shield.
     int m_shoes = 0;                                           // Shoes aren't drawn.

@@ -77,7 +77,7 @@ std::array<int, kPcLayers> GetLayersFromBack(const CImfRes* order, int direction
 
 }  // namespace
 
-// ---- Visible parts
+// ---- Silhouette, shadow and layers
 
 void CPc::Render(const Matrix& view) {
     if (IsShownAsSilhouette()) {
@@ -102,7 +102,7 @@ void CPc::RenderCharacter(const Matrix& view) {
         RenderLayers(view);
 }
 
-// ---- The whole body
+// ---- Drawing all layers
 
 void CPc::BeginDrawing(const Matrix& view, PcDrawing& drawing) {
     drawing.place = ProjectBody(view);

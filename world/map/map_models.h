@@ -17,8 +17,8 @@ struct RswModel;
 
 class MapModels {
 public:
-    // `ground` may be null. Otherwise its light maps brighten the models. `ground` and the records must
-    // outlive this object.
+    // `ground` may be null. Otherwise its light maps brighten the models. `ground` and the records that are
+    // passed to `Load` must outlive this object.
     MapModels(const C3dGround15* ground, const MapLight& light) : m_ground(ground), m_light(light) {}
     // Waits until the thread has finished its current model.
     ~MapModels();

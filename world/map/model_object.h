@@ -68,6 +68,6 @@ private:
     int m_shownTime = 0;   // The animation time of the last tick.
     float m_animStep = 0;  // The time by which the last tick advanced the animation.
     int m_animLength;
-    float m_animSpeed;           // In hundreds of animation time units per tick.
+    float m_animSpeed;           // The animation time that passes per tick, divided by 100.
     unsigned m_drawStamp = ~0u;  // The frame in which the model was last drawn.
 };

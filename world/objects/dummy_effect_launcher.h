@@ -5,7 +5,7 @@
 
 class CDummyEffectLauncher : public CAbleToMakeEffect {
 public:
-    // `life` is in units of 24 ms. 0 stands for the default.
+    // `life` is in units of 24 ms. 0 stands for 300 units, which are about 7 seconds.
     CDummyEffectLauncher(const Vec3& position, int life);
 
     bool OnProcess() override { return GetMotionTime() <= static_cast<float>(m_lifeTicks); }

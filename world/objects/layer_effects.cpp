@@ -190,7 +190,8 @@ void CRenderObject::ApplySpin(BodyPlace& place) {
 // Advances the pulsing of auras and the floating of bodies by one tick. So their speed doesn't depend on how
 // many layers and frames are drawn.
 void CRenderObject::StepVisualPhases() {
-    // In degrees: by how much the phases grow per tick, and how often `m_hoverLift` changes.
+    // In degrees. In each tick, the phases of auras grow by `kPulse`, and `m_hoverPhase` grows by `kBob`.
+    // `m_hoverLift` changes whenever `m_hoverPhase` is a multiple of `kLiftsEvery`.
     constexpr int kPulse = 2, kBob = 6, kLiftsEvery = 30;
     m_auraPhase = static_cast<std::uint8_t>((m_auraPhase + kPulse) % 180);
     m_echoPhase = static_cast<std::uint8_t>((m_echoPhase + kPulse) % 200);

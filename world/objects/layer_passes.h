@@ -28,8 +28,8 @@ inline void MoveQuad(SpriteQuad& quad, float x, float y) {
 }
 
 // Effects draw enlarged copies of a layer in front of it or behind it. The larger the copy is, the larger its
-// distance from the layer has to be. Returns this distance, as a difference in 1 / w. `pixels` is how much
-// larger the copy is than the layer.
+// distance from the layer has to be. Returns this distance, as a difference in 1 / w (w is the distance from
+// the camera). `pixels` is how much larger the copy is than the layer.
 inline float GetGrowthDepth(float pixels) { return pixels * 0.000005f + 0.00001f; }
 
 inline void MoveNearer(SpriteQuad& quad, float rhw) {

@@ -258,7 +258,7 @@ public:
 
     // The number of the palette. 0 uses the palette of the sprite.
     int m_useOwnPalette = 0;
-    std::string m_paletteName;  // See `SetPaletteName`.
+    std::string m_paletteName;  // The file of the palette, or empty.
     int m_npcJob = 0;           // The job if the object looks like an NPC, otherwise 0.
 
     // Plays a sound at the object's position, so that its loudness depends on the distance to the player.

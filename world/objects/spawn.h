@@ -19,7 +19,7 @@ CMsgEffect* CreateEmotion(const Vec3& position, int emotion, int masterId);
 CMsgEffect* CreateMessageBalloon(const Vec3& position, std::uint32_t color, int masterId);
 
 // --- Effects without an actor
-// `life` is in units of 24 ms, and 0 stands for the default. `facing` is in degrees.
+// `life` is in units of 24 ms, and 0 stands for 300 units (about 7 seconds). `facing` is in degrees.
 void LaunchDummyEffect(const Vec3& position, IdOf<EffectId> effectId, int life, float facing = 0);
 
 // --- Corpses

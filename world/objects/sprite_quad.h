@@ -12,7 +12,7 @@ struct SprImage;
 struct BodyPlace {
     Vec3 viewPos;  // In camera coordinates.
     float x = 0, y = 0;
-    float rhw = 0;     // 1 / w
+    float rhw = 0;     // 1 / w, where w is the distance from the camera.
     float scale = 0;   // Pixels on the screen per pixel of the sprite.
     float xShift = 0;  // How far the body is moved to the right, in pixels.
     // The light on the ground there, as factors for red, green and blue.
@@ -56,6 +56,7 @@ struct LayerDrawing {
     SpriteQuad quad;
     const CSprClip* clip = nullptr;
     const std::uint32_t* palette = nullptr;
-    int flags = 0;      // `RenderFlags`
-    float sortKey = 0;  // The same for all layers of a body.
+    int flags = 0;  // A combination of `RenderFlags`.
+    // The 1 / w by which the renderer sorts the layer. Layers with the same key keep their order.
+    float sortKey = 0;
 };

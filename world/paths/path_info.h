@@ -8,7 +8,7 @@ struct PathCell {
     int x = 0, y = 0;
     // The direction of the step that leads here, as in packets: 0 is north, 2 is west, odd ones are diagonal.
     int dir = 0;
-    std::uint32_t time = 0;  // The time of arrival, by the server's clock.
+    std::uint32_t time = 0;  // The time of arrival, in milliseconds of the server's clock.
 };
 
 // The actor's position at some time. In cells, from the centre of cell (0, 0).

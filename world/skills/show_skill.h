@@ -16,7 +16,8 @@ struct SkillUse {
     // away. When a skill hits, it is the number of hits. When a skill is cast, it is the casting time in
     // milliseconds.
     int amount = 0;
-    // The actors. Both may be null. The target may be a unit of a skill.
+    // The actors. Both may be null. The target may be a skill unit, which is a trap or an area that a skill
+    // has left on the ground.
     CGameActor* source = nullptr;
     CGameActor* target = nullptr;
     int targetId = 0;  // The target's id, even if the target isn't in view.

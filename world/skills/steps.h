@@ -21,7 +21,8 @@ struct SkillStep {
         kStartOwn,       // Only if the player's own character uses the skill.
         kStartOnPlayer,  // On the player's own character, whoever uses the skill.
         kBetween,        // The effect flies from the user to the target.
-        // At the aimed position. `value` is the lifetime in units of 24 ms, or 0 for `GetGroundLifetime`.
+        // At the aimed position. `value` is the lifetime in units of 24 ms. With 0, the effect plays to its
+        // end.
         kOnGround,
         kSound,          // `value` is the height above the listener.
         kSoundAtTarget,  // At the target.

@@ -8,10 +8,10 @@
 
 #include "world/space/cells.h"
 
-// A cell and a direction, as `AngleToDir8` returns it.
+// A cell, and the direction in which an actor there looks.
 struct CellDir {
     int x = 0, y = 0;
-    int dir = 0;  // From 0 to 7.
+    int dir = 0;  // From 0 to 7, counterclockwise: 0 is north, 2 west, 4 south, 6 east.
 
     friend bool operator==(const CellDir&, const CellDir&) = default;
 };

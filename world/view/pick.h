@@ -1,4 +1,5 @@
-// Finds the actor, item or skill unit under the cursor. Each of them adds its rectangle when it is drawn.
+// Finds the actor, item or skill unit under the cursor. Skill units are the traps and areas that skills leave
+// on the ground. Each object adds its rectangle when it is drawn.
 #pragma once
 
 #include <functional>

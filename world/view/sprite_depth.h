@@ -5,7 +5,7 @@
 
 #include "render/renderer.h"
 
-// The difference in 1 / w between two layers of a sprite.
+// The difference in 1 / w between two layers of a sprite. w is the distance from the camera.
 extern float g_layerDepthStep;
 // How much nearer sprites are drawn than things that they touch, as a difference in 1 / w.
 extern float g_spriteDepthBias;

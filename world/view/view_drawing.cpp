@@ -29,7 +29,8 @@ void CView::Render() {
     g_effectMgr.Render();
 }
 
-// `parent` tells whether the parent node is in view. If all of it is, its children needn't be tested.
+// `parent` tells whether the parent node is in view. If the parent is completely in view, the node needn't be
+// tested.
 void CView::RenderNode(const CQuadTreeNode& node, InView parent) {
     const InView visibility =
         parent == InView::Inside ? parent : m_frustum.TestBox(node.GetCentre(), node.GetHalfSize());

@@ -1,4 +1,5 @@
-// What the units of skills on the ground show. Units are identified by their jobs.
+// What skill units show. These are the traps and areas that skills leave on the ground. The job of a unit
+// tells which kind it is.
 #pragma once
 
 #include "session/skills/no_effect.h"
