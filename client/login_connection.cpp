@@ -162,9 +162,9 @@ void CLoginMode::SendCharacterSelection() {
     ShowWaitWindow(kTextConnecting);
 }
 
-// The player has typed a text to confirm the deletion. For the English, European and Portuguese editions,
-// this is an e-mail address, which the server gets completely. All other services get only the first 6 bytes
-// of the text.
+// The player has typed a text to confirm the deletion. In the English, European and Portuguese editions, this
+// is an e-mail address, which the server gets completely. In all other editions, the server gets only the
+// first 6 bytes of the text.
 void CLoginMode::SendCharacterDeletion() {
     const CHARACTER_INFO* character = g_characterList.FindCharacterInSlot(g_characterList.selectedSlot);
     if (character == nullptr) {

@@ -16,7 +16,8 @@
 
 enum class SecondPasswordState;  // Defined in shell/character_list.h.
 
-// The states that only the login mode sets. `LoginStart` has the others.
+// The states that only the login mode itself sets. `LoginStart` (shell/login_messages.h) has the states in
+// which a login can begin.
 enum LoginState : int {
     kStateCharServers = 6,
     kStateSelectCharacter = 7,

@@ -1,4 +1,5 @@
-// The layout of a client event: u16 2222, u16 kind, u16 size of the whole event, then the data of this kind.
+// The layout of a client event: u16 packet id (`kPacketId`), u16 kind, u16 size of the whole event, then the
+// data of this kind.
 #include "replay/client_event.h"
 
 #include "replay/replay_mgr.h"

@@ -18,7 +18,8 @@ public:
         kTextBoxTexts = 902,  // The texts in the window's text boxes.
         kOffer = 903,         // The number of items or the amount of zeny that the player adds to a trade.
         kChatRoom = 904,
-        kRequest = 905,  // A request to the game mode.
+        // What a window has asked the game mode to do, for example to attach an item to a mail.
+        kRequest = 905,
         kWhisper = 906,
         kShopTitle = 907,
     };
@@ -28,7 +29,7 @@ public:
     // Does nothing unless a recording runs. If `isStamped` is false, the event is recorded without a time,
     // and is played right after the packet before it.
     void Record(bool isStamped = true);
-    // Records a request to the game mode, with its number and its arguments.
+    // Records such a request (`kRequest`) with its number and its arguments.
     static void RecordRequest(int number, int first, int second = 0, int third = 0) {
         ClientEvent(kRequest).U32(number).U32(first).U32(second).U32(third).Record();
     }

@@ -176,7 +176,7 @@ private:
 
     std::uint32_t m_clockOrigin = 0;
     std::uint32_t m_lastTick = 0;
-    std::uint32_t m_frame = 0;  // The number of frames since the beginning.
+    std::uint32_t m_frame = 0;  // The number of frames since the recording or the playback began.
     double m_playTime = 0;      // In milliseconds, with fractions, because a slow playback needs them.
     double m_pace = 0;  // The speed of the playback since the last frame, or 0 while the playback is stopped.
     float m_speed = 1;

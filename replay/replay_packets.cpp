@@ -1,5 +1,5 @@
-// The packets of a recording follow each other without gaps: u32 frame, u32 milliseconds since the beginning,
-// u16 length, and the scrambled packet.
+// The packets of a recording follow each other without gaps: u32 number of the frame, u32 milliseconds since
+// the beginning of the recording, u16 length, and the scrambled packet.
 #include <algorithm>
 #include <utility>
 

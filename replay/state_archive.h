@@ -28,7 +28,7 @@ class StateArchive {
 public:
     explicit StateArchive(std::uint16_t beginTag);                              // For writing.
     StateArchive(std::uint16_t beginTag, std::span<const std::uint8_t> bytes);  // For reading.
-    // Returns whether the bytes contain this state. Only for reading.
+    // For reading: returns whether the bytes contain a state that begins with `beginTag`.
     bool IsLoaded() const { return m_isLoaded; }
     std::vector<std::uint8_t> Finish();  // Returns the written bytes.
 

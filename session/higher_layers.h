@@ -35,8 +35,8 @@ public:
     // Returns the current time in milliseconds. Use it for everything that the server sends with a time,
     // because a playback has its own time.
     virtual std::uint32_t GetGameTime() { return timeGetTime(); }
-    // Requests the server's time after so many milliseconds. The server handles packets in their order, so
-    // its response proves that it has received all packets that were sent before this request.
+    // Requests the server's time after this delay. The server handles packets in their order, so its response
+    // proves that it has received all packets that were sent before this request.
     virtual void ScheduleServerTimeRequest(std::uint32_t /*milliseconds*/) {}
     // Returns whether the server has received everything that was sent until this time.
     virtual bool HasServerAnsweredSince(std::uint32_t /*time*/) { return true; }

@@ -9,7 +9,8 @@ inline constexpr int kNoWindowPosition = -1;  // In the option file, -1 stands f
 struct PlayerOptions {
     void Read();
     void Save();
-    // Chooses which of the two options for snapping to monsters applies now.
+    // Sets `snapsToMonsters` to `snapsWithSkill` if the player aims a skill, otherwise to
+    // `snapsWithoutSkill`.
     void UpdateMonsterSnap(bool aimsSkill);
     bool IsPublicChatHidden() const { return hidesChat || hidesAllChat; }
 

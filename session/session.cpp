@@ -152,8 +152,8 @@ void CSession::ResetStatus() {
     m_status.baseLevel = m_status.jobLevel = placeholder;
     m_zeny = placeholder;
     m_hp = m_maxHp = placeholder;
-    // Stored without scrambling it first, so the name reads as nonsense until the player has chosen a
-    // character.
+    // The name is normally stored scrambled, but this text isn't. So until the player has chosen a character,
+    // `GetCharName` returns meaningless characters.
     std::ranges::copy("잠이들었던거야", m_charName.begin());
 
     m_equipment.ammoIndex = 0;

@@ -26,7 +26,8 @@ struct CHARACTER_INFO {
     std::uint8_t slot = 0;        // The page number * 3 + the index on the page.
     std::int16_t renameFlag = 0;  // 0: the player may rename the character.
     char map[16] = {};
-    // When a reserved deletion is due, in seconds since 1970. 0: none is reserved.
+    // From when on the character can be deleted, in seconds since 1970. 0 if the player hasn't requested a
+    // deletion.
     std::int32_t deleteTime = 0;
     std::int32_t robe = 0;
 };

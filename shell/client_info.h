@@ -1,5 +1,4 @@
-// The configuration file: which regional edition this is, where its servers are, and the other settings of a
-// service.
+// The configuration file: which regional edition this is, where its servers are, and its other settings.
 #pragma once
 
 #include <cstdint>

@@ -46,7 +46,8 @@ public:
     virtual void OnExit() {}
     virtual void OnUpdate() = 0;  // Runs one frame. An open modal window calls this, too.
     virtual void OnDraw(int) {}
-    virtual void Answer(RequestCall& call);  // Answers a request: see `Ask`.
+    // Answers a request that another part of the program has sent with `Ask`.
+    virtual void Answer(RequestCall& call);
     virtual void OnChangeState(int) {}
 
     int State() const { return m_state; }

@@ -45,7 +45,7 @@ public:
         return HasLoginMode() ? static_cast<Mode*>(m_current.get()) : nullptr;
     }
 
-    void Answer(RequestCall& call);  // Lets the current mode answer a request: see `Ask`.
+    void Answer(RequestCall& call);  // Lets the current mode answer a request. `Ask` calls this.
 
 private:
     Factory m_factories[2];

@@ -162,9 +162,10 @@ enum PacketId : std::uint16_t {
     kTellListedSkills = 0x442,
     kAskListedSkill = 0x443,
     kAskChantDone = 0x1ed,
+    // A skill unit is what a skill leaves on the ground, for example a trap.
     kTellSkillUnitV1 = 0x11f,
-    kTellSkillUnitV2 = 0x1c9,  // Also for graffiti, which have a text.
-    kTellSkillUnitV3 = 0x8c7,  // With the radius of its area.
+    kTellSkillUnitV2 = 0x1c9,  // Also for graffiti, which are skill units with a text.
+    kTellSkillUnitV3 = 0x8c7,  // Also contains the radius of the skill unit's area.
     kTellSkillUnitGone = 0x120,
     kTellSkillUnitText = 0x191,
     kTellTrapSeen = 0x1ac,
@@ -204,8 +205,9 @@ enum PacketId : std::uint16_t {
     kTellStatCost = 0x0be,
     kTellStat = 0x141,
     kTellExperience = 0x7f6,
-    kTellStatSheet = 0x214,    // Debug output for the chat: all values that depend on the stats.
-    kTellAchievement = 0x285,  // Something that the player has achieved. Shown in the banner.
+    kTellStatSheet = 0x214,  // Debug output for the chat: all values that depend on the stats.
+    // Something that the player has achieved. Shown in the banner at the top of the screen.
+    kTellAchievement = 0x285,
     kTellStatusRecord = 0x21f,
 
     // Items

@@ -34,9 +34,9 @@ constexpr bool IsCompanionJob(int job) {
     return GetJobKind(job) == JobKind::Homunculus || GetJobKind(job) == JobKind::Mercenary;
 }
 constexpr bool IsLateHomunculusJob(int job) { return job >= kFirstLateHomunculus && job <= kLastHomunculus; }
-// Returns true for all mercenaries except `kFirstArcherMercenary`, and for the late homunculi. The game
-// treats these alike when it chooses the direction in which they are drawn, when somebody uses a support
-// skill on them, and when it describes them to AI scripts.
+// Returns true for all mercenaries except `kFirstArcherMercenary`, and for the homunculi from
+// `kFirstLateHomunculus` on. The game treats these alike when it chooses the direction in which they are
+// drawn, when somebody uses a support skill on them, and when it describes them to AI scripts.
 constexpr bool CountsAsMercenary(int job) { return job > kFirstArcherMercenary && job <= kLastHomunculus; }
 // Guardians (1285 to 1287) show the emblem of the guild that they defend.
 constexpr bool CanShowGuildEmblem(int job) { return IsPlayerJob(job) || (job >= 1285 && job <= 1287); }

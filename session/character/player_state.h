@@ -5,7 +5,8 @@
 #include <cstdint>
 #include <string>
 
-// In the order of the server's status types, 13 to 18, and of the arrays of `PlayerStats`.
+// In the order of the numbers that these values have in packets (13 to 18), and of the arrays of
+// `PlayerStats`.
 enum class PlayerStat { Strength, Agility, Vitality, Intelligence, Dexterity, Luck };
 
 struct PlayerStats {
@@ -16,7 +17,7 @@ struct PlayerStats {
     bool operator==(const PlayerStats&) const = default;
 };
 
-// In the order of the server's status types, 41 to 54, and of `PlayerStatus::derived`.
+// In the order of the numbers that these values have in packets (41 to 54), and of `PlayerStatus::derived`.
 enum class DerivedStat {
     Attack,
     AttackBonus,
@@ -31,7 +32,7 @@ enum class DerivedStat {
     FleeBonus,
     Critical,
     AttackDelay,
-    Last,  // The server's status type 54. No window shows its value.
+    Last,  // Has the number 54 in packets. No window shows this value.
 };
 
 struct PlayerStatus {
@@ -40,8 +41,8 @@ struct PlayerStatus {
     int nextBaseExp = 999999;
     int jobExp = 0;
     int nextJobExp = 999999;
-    int status3 = 0;  // Status type 3. No window shows it.
-    int manner = 0;   // Status type 4, the player's honour. It is negative while the player is punished.
+    int status3 = 0;  // Has the number 3 in packets. No window shows this value.
+    int manner = 0;   // The player's honour. It is negative while the player is punished.
     int statusPoints = 0;
     int baseLevel = 0;
     int skillPoints = 0;

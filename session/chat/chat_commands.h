@@ -207,5 +207,6 @@ int FindChatCommand(std::string_view text);
 // Parses a typed line. If it is a command that simplifies effects or raises a stat, also executes it.
 TypedCommand ParseChatCommand(std::string_view line);
 TypedCommand ParseWithoutExecuting(std::string_view line);
-// Shows the emotion for the first word, if the server agrees. Returns false if there is no emotion for it.
+// Shows the emotion that belongs to the first word of the text, if the server agrees. Returns false if no
+// emotion belongs to this word.
 bool RequestEmotionByWord(const char* text);

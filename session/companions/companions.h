@@ -55,7 +55,8 @@ struct HomunInfo {
     int attackRange = 0;   // In cells, or 0 if unknown. The AI script can ask for it.
     int warnedHunger = 0;  // The value of `hunger` at the last warning to the player.
     static constexpr int kRest = 29;
-    // `kRest` after a meal, until the homunculus has rested or does something else. Otherwise 0.
+    // `kRest` after a meal: the homunculus then shows a resting pose for three seconds, unless it does
+    // something else. Otherwise 0.
     int command = 0;
     CompanionOrder order;
 
@@ -91,7 +92,7 @@ struct ServantInfo {
 // Call this when the player has sent the pet back into its egg. There is no pet then until an egg hatches.
 void OnPetReturnedToEgg();
 
-bool IsMe(int actorId);  // The player's actor has the id of the account.
+bool IsMe(int actorId);  // Returns whether this is the player's actor. Its id is the account id.
 bool IsMyPet(int actorId);
 bool IsMyHomunculus(int actorId);
 bool IsMyMercenary(int actorId);

@@ -99,16 +99,18 @@ struct Guild {
     int tribute = 0;
     int tendencyX = 0;
     int tendencyY = 0;
-    int pageMask = -1;  // A bit for each page that the player may open, or -1 until the server has sent them.
-    int guildId = 0;    // 0 if the player has no guild.
+    // A bit for each page of the guild window that the player may open, or -1 until the server has sent these
+    // bits.
+    int pageMask = -1;
+    int guildId = 0;  // 0 if the player has no guild.
     int emblemId = 0;
     // The player's rights
     bool mayInvite = false;
     bool mayExpel = false;
     bool isMaster = false;
 
-    // Set when a page is first requested. Until then, packets that change a single entry of the page are
-    // ignored.
+    // Whether the lists of these pages of the guild window have been requested. Until then, packets that
+    // change a single entry of a list are ignored.
     bool relationsOpened = false;
     bool membersOpened = false;
     bool positionsOpened = false;

@@ -178,7 +178,8 @@ void LoadCards() {
 void LoadOtherLists() {
     ForEachTableRow<1>("BookItemNameTable.txt",
                        [](const Token* row) { g_bookItemTable[TokenToInt(row[0])].emplace_back(row[0]); });
-    ForEachTableRow<6>("questID2display.txt", [](const Token* row) {  // Not every service has this file.
+    // Not every regional edition has this file.
+    ForEachTableRow<6>("questID2display.txt", [](const Token* row) {
         std::copy_n(row + 1, 5, g_questDisplayTable[TokenToInt(row[0])].begin());
     });
     ForEachLine("MetalProcessItemList.txt",

@@ -9,7 +9,7 @@
 
 struct ItemTexts {
     std::string name;
-    std::string resName;  // The name under which its sprite and its bitmaps are found.
+    std::string resName;  // The item's sprite and bitmaps are found under this name.
     std::vector<std::string> description;
 };
 
@@ -25,7 +25,7 @@ struct ItemTableEntry {
 
 struct CardTableEntry {
     std::string illustName;
-    std::string prefix;  // Is shown before the name of an item that holds the card.
+    std::string prefix;  // The words that the card adds before the name of an item that holds it.
     std::string suffix;
 };
 
@@ -41,7 +41,7 @@ extern std::map<int, QuestDisplayEntry> g_questDisplayTable;
 // Loads all tables again. References to their entries become invalid.
 void LoadItemTables();
 
-// If the tables don't know an id, its name is "Unknown Item".
+// Returns an entry with the name "Unknown Item" if the tables don't contain the id.
 const ItemTableEntry& GetItemTableEntry(int id);
 ItemTableEntry& GetOrAddItemTableEntry(int id);
 const CardTableEntry& GetCardTableEntry(int id);
@@ -50,6 +50,7 @@ bool IsBookItem(int id);
 const std::vector<std::string>& GetMetalProcessList(int id);
 const QuestDisplayEntry& GetQuestDisplayEntry(int id);
 
-// Appends the ids of all items whose name, card prefix or card suffix equals the text. With `substring`, it
-// is enough that they contain the text.
+// Appends the ids of all items whose name equals the text. A card is also found by its prefix or suffix: the
+// words that it adds before or behind the name of an item that holds it. With `cardsOnly`, only cards are
+// found. With `substring`, it is enough that the name, prefix or suffix contains the text.
 void SearchItemIdsByName(std::vector<int>& ids, std::string_view text, bool cardsOnly, bool substring);

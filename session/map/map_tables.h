@@ -9,7 +9,8 @@
 #include <string_view>
 #include <vector>
 
-// A rectangle on an image of 1280 x 1024 pixels, or on the screen after `ScaleWorldMapMarks`.
+// A rectangle on the image of the world map, which has 1280 x 1024 pixels. `ScaleWorldMapMarks` converts
+// these rectangles to positions on the screen.
 struct MapRect {
     int x0 = 0, y0 = 0, x1 = 0, y1 = 0;
 };

@@ -12,8 +12,8 @@ constexpr std::uint32_t kAssumedLatency = 72;  // The time that a packet is assu
 constexpr std::int32_t kTolerance = 2 * kAssumedLatency;
 constexpr int kLateTicks = 4;
 constexpr std::size_t kResponseTimeCount = 3;
-// After so many milliseconds without a response, older requests count as lost. A connection that only stalls
-// recovers earlier.
+// If the server hasn't responded for this time, in milliseconds, older requests count as lost. A connection
+// that only stalls recovers earlier.
 constexpr int kLostAfterSilence = 10000;
 
 }  // namespace

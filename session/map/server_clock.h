@@ -21,8 +21,8 @@ public:
     // proves that the server has received everything that was sent before this request. All times are those
     // of the client.
 
-    // Plans a request that is sent after so many milliseconds. Call this if you need to know whether the
-    // server has received your earlier packets. `HasAnsweredSince` then tells.
+    // Plans a request that is sent after this delay. Call this if you need to know whether the server has
+    // received your earlier packets. `HasAnsweredSince` then tells.
     void ScheduleRequest(std::uint32_t milliseconds);
     bool IsRequestDue() const;
     void OnRequestSent();

@@ -41,7 +41,8 @@ public:
     // the player's colour.
     void Update(PartyMemberInfo member);
     void SetLeader(std::string_view name);  // Everybody else becomes a plain member.
-    // Returns the player if this has changed their state, otherwise null.
+    // Returns the player if they were offline before and are online now, or the other way round. Otherwise
+    // returns null.
     const PartyMemberInfo* SetOnline(int accountId, int charId, bool isOnline);
     void Remove(std::string_view name);
     void RemoveCharacter(int charId);

@@ -34,7 +34,8 @@ struct AuctionState {
     Versioned<ItemInfo> item;  // The item that the player wants to sell. Its index is 0 if there is none.
     PendingRequest<Repeat::CostsPlayer> request;  // The pending request to start the auction.
 
-    // Does nothing if the player has replaced the item since.
+    // Removes the item that the player wants to sell. Does nothing if the player has replaced it by an item
+    // with a different index. `kEveryItem` removes any item.
     void ClearItem(int itemIndex) {
         if (itemIndex == kEveryItem || itemIndex == item->itemIndex) item.Edit() = {};
     }

@@ -38,7 +38,8 @@ enum EffectId : int {
     kStatusIconsEffect = 164,
     kAfterImagesEffect = 166,  // Only for the characters of players.
     kDarkHitRingEffect = 184,
-    kFirstSerialBlowsEffect = 186,  // There is one for each level of the skill.
+    // From here to `kLastSerialBlowsEffect`, there is one effect for each level of a skill.
+    kFirstSerialBlowsEffect = 186,
     kLastSerialBlowsEffect = 190,
     kTintingHitEffect = 198,  // Draws nothing. It only changes the colour of the actor that is hit.
     kAuraRingsEffect = 200,   // This and the other auras are for characters of the highest level.
@@ -103,10 +104,12 @@ enum EffectId : int {
     kLeftRunningFootprintEffect = 447,
     kRightRunningFootprintEffect = 448,
     kRisingSliversEffect = 456,
-    kFirstWindSignEffect = 467,  // There is one for each level of the skill.
+    // From here to `kLastWindSignEffect`, there is one effect for each level of a skill.
+    kFirstWindSignEffect = 467,
     kLastWindSignEffect = 473,
     kBlueHaloEffect = 474,
-    kFirstStarFallEffect = 475,  // There is one for each level of the skill.
+    // From here to `kLastStarFallEffect`, there is one effect for each level of a skill.
+    kFirstStarFallEffect = 475,
     kLastStarFallEffect = 484,
     kDarkRingsEffect = 487,
     kFallingRedPotionEffect = 497,

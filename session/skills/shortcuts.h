@@ -1,4 +1,5 @@
-// What the player uses by keys: four bars of shortcuts, then the quick slots. The server saves them.
+// The items and skills that the player uses by keys: four bars of nine shortcuts, then two quick slots, which
+// have a window of their own. The server saves them.
 #pragma once
 
 #include <array>

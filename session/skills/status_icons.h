@@ -15,8 +15,8 @@ struct ShownStatusIcon {
     std::string image;
 };
 
-// Returns the file name of the icon that this status has in this group (see `kStatusIcons`), or an empty one
-// if it has none.
+// Returns the file name of the icon that this status has in this group, or an empty one if it has none. The
+// groups 0 to 3 determine the order on the screen: the icons of group 0 come first.
 std::string GetStatusIconFile(IdOf<StatusId> statusId, int group);
 std::vector<ShownStatusIcon> ListStatusIcons();
 

@@ -8,8 +8,8 @@ struct PetTalkName {
 
 // clang-format off
 
-// Indexed by the grade of hunger, the grade of intimacy, and the `PetEvent`. -1 means no emotion. The last
-// event has no emotion of its own at the lowest intimacy, so it has the emotion 0 there.
+// Indexed by the grade of hunger, the grade of intimacy, and the `PetEvent`. -1 means that the pet shows no
+// emotion. 0 is an emotion like any other.
 inline constexpr int kPetEmotions[5][5][7] = {
     {{32, 32, 29, 29,  6, 23,  0}, {32, 32, 29, 29,  6,  6,  4}, {20, 32, -1, 32,  4, 20,  9}, {33, -1, -1,  9, 20,  9,  5}, {18, -1, -1, 20, 33,  2,  5}},
     {{20, 32, 29, 29, 32, 32,  0}, {20, 32, -1, 32, 29, 32, 32}, {33, -1, -1,  9, 20,  9,  5}, {18, -1, -1, 20, 33,  2,  5}, {15, -1, -1, 19,  3,  2, 21}},

@@ -40,7 +40,8 @@ struct OwnShop {
     int zenyLimit = 0;  // How much zeny the buying store can still spend.
 };
 
-// Moves an item from `offered` to `sold`. Does nothing if the player doesn't have so many pieces any more.
+// Moves `item.count` pieces of an item from `offered` to `sold`. Does nothing if the player no longer has
+// enough pieces.
 void MoveToSellList(const ItemInfo& item);
 bool CanSellAll();  // Returns whether the player still has everything that they have chosen to sell.
 
