@@ -83,8 +83,8 @@ void MeasureFrames(benchmark::State& state) {
     CountCalls(state, scene);
 }
 
-// Repeats only the OpenGL calls of the frames that `MeasureFrames` draws. The difference between both times
-// is the game's own work.
+// Repeats only the OpenGL calls of the frames that `MeasureFrames` draws. This takes less time than
+// `MeasureFrames`. The difference is the time for the game's own code.
 template <typename AScene>
 void MeasureReplayedFrames(benchmark::State& state) {
     AScene scene;

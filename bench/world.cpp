@@ -21,7 +21,8 @@
 
 namespace {
 
-// Writes a flat map with a ground of `cubes` x `cubes` cubes and a tree every 45 units.
+// Writes a flat map with a tree every 45 units. Its ground has `cubes` x `cubes` cubes, which are squares of
+// 2 x 2 cells.
 void WriteFlatMap(const std::string& name, int cubes) {
     constexpr int kAway = 45;
     GroundFile ground{.width = cubes, .height = cubes, .textures = {"meadow\\grass.jpg"}};

@@ -1,5 +1,5 @@
-// Billboards: squares that always face the camera, such as sparks, glints and orbs with a trail. One
-// `CEffectPrim` has up to four of them. Also has functions to move them.
+// Billboards: squares that always face the camera, such as sparks, glints and orbs with a trail. One element
+// of an effect (`CEffectPrim`) has up to four of them. Also has functions to move them.
 #pragma once
 
 #include <array>
@@ -111,8 +111,8 @@ inline void MoveAlong(Vec3& place, int heading, float way) {
     place.x += CosDeg(heading) * way;
     place.z += SinDeg(heading) * way;
 }
-// Returns true if `heading` points from `from` to `place`, give or take `near` degrees. Otherwise turns it by
-// `by` degrees and returns false. The sign of `by` decides the direction of the turn.
+// Returns true if `heading` points from `from` to `place`, give or take `near` degrees. Otherwise turns
+// `heading` by `by` degrees and returns false. The sign of `by` decides the direction of the turn.
 bool TurnTowards(int& heading, const Vec3& from, const Vec3& place, int by, int near);
 // An angle that rises and falls between random turning points.
 struct Swing {

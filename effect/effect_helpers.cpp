@@ -104,8 +104,8 @@ void PoseOwner(CVexEffect& fx, int first, int last, ActorState state, int motion
 // ---- Rows
 
 void RegisterRows(std::span<const EffectRow> rows) {
-    // Each of these ids belongs to two effects: a particle effect, and an `EffectRow`. The comment at
-    // `CEffectMgr::IsRegistered` says when each of them is shown.
+    // Each of these ids belongs to two effects: a particle effect, which `CEffectMgr::LaunchEffect` starts,
+    // and an `EffectRow`, which `CAbleToMakeEffect::LaunchEffect` starts.
     [[maybe_unused]] constexpr int kTwoEffects[] = {44, kAuraRingsEffect, 974};
     for (const EffectRow& row : rows) {
         assert((FindEffectRow(row.id) == nullptr || FindEffectRow(row.id) == &row) &&

@@ -114,8 +114,8 @@ void PlaySoundAtEffect(const CVexEffect& fx, int frame, const char* wave, float 
 // Plays a sound at the listener's position, so at full volume.
 void PlaySoundAtListener(const CVexEffect& fx, int frame, const char* wave);
 
-// --- The owner's appearance. `VisualFlags` last for one tick, so call these functions in each tick.
-// To shake the camera, use `ShakeCameraAtFrame`.
+// --- The owner's appearance. `VisualFlags` change how the owner is drawn, but only for one tick. So call
+// these functions in each tick. To shake the camera, use `ShakeCameraAtFrame`.
 
 CGameActor* GetOwnerActor(const CVexEffect& fx);  // Null if the owner isn't an actor.
 // Sets a visual flag of the owner. Some flags come with a value, such as `m_flashStep`. Change this value
@@ -132,8 +132,8 @@ void FlashOwner(CVexEffect& fx, int first, int last, const RgbColor& color, bool
 // Lights the owner up in one colour from frame `first` to `last`.
 void GlowOwner(CVexEffect& fx, int first, int last, const RgbColor& color);
 void TurnOwner(CVexEffect& fx, float degrees);
-// Holds the owner in one motion of the skill animation from frame `first` to `last`, and sets the owner's
-// state meanwhile.
+// Freezes the owner's skill animation at the image number `motion` from frame `first` to `last`, and sets the
+// owner's state meanwhile.
 void PoseOwner(CVexEffect& fx, int first, int last, ActorState state, int motion);
 
 // --- Rows

@@ -125,7 +125,7 @@ void CEffectPrim::UpdateAlpha() {
     m_argb = PackColor(m_alpha);
 }
 
-// ---- Textures and motions
+// ---- Textures and sprite animations
 
 bool CEffectPrim::StepTexture() {
     const int count = std::max(GetTextureCount(), 1);

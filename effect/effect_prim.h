@@ -87,7 +87,7 @@ public:
     void SetTextures(std::initializer_list<const char*> names);
     // Loads numbered textures. `pattern` contains a placeholder for the number, such as "%02d".
     void SetTextureSeries(const char* pattern, int first, int last, int step = 1);
-    // Loads the sprite and its motions, and calls `InitParticles`. The name has no extension.
+    // Loads the sprite and its animations, and calls `InitParticles`. The name has no extension.
     void SetSprite(const std::string& name);
     void SetColor(const RgbColor& color) { m_red = color.red, m_green = color.green, m_blue = color.blue; }
     // Fades in up to `m_alphaMax`. Set `m_alphaMax` first.
@@ -110,8 +110,8 @@ public:
     bool StepTexture();
     // Moves each copy of the trail to the position of the copy before it, and makes it paler and smaller.
     void StepTrail();
-    // Switches to the next motion of the sprite when it is due. Returns false after the last one, unless they
-    // loop.
+    // Switches to the next image of the sprite's animation when it is due. Returns false after the last one,
+    // unless the animation loops.
     bool StepActMotion();
     void FollowMaster() { m_origin = m_master->m_pos + m_offset; }
     // Returns whether the element is within 3 units of the effect's target, measured on the ground.
@@ -146,7 +146,7 @@ public:
     std::uint32_t GetDrawnColor() { return m_drawnColor.Interpolate({m_argb}).argb; }
 
     // --- Textures and sprites
-    int m_texFrameTicks = 4;  // How many ticks each texture or motion is shown.
+    int m_texFrameTicks = 4;  // How many ticks each texture, or each image of a sprite's animation, is shown.
     bool m_loop = true;
     bool m_hasClipColors = false;  // If true, the sprite keeps the colours of its file, so it doesn't fade.
     int m_renderFlags = kRenderBlended;

@@ -1,5 +1,5 @@
-// Squares that lie flat on the ground, for marks and circles. One `CEffectPrim` has up to four of them. Each
-// square can turn and pulse.
+// Squares that lie flat on the ground, for marks and circles. One element of an effect (`CEffectPrim`) has up
+// to four of them. Each square can turn and pulse.
 #pragma once
 
 #include "effect/effect_prim.h"

@@ -12,7 +12,9 @@ struct QueuedRecord {
     int flags = 0;
     bool isOnTop = false;
 };
-std::vector<QueuedRecord> g_records;  // The quads of the object that is being drawn.
+// The quads of the object that is being drawn. `g_records` has what the renderer needs for each quad, and
+// `g_quads` has the quad's corners and colour at the same index.
+std::vector<QueuedRecord> g_records;
 std::vector<InterpolatedQuad> g_quads;
 
 Vec3 GetQuadCentre(const InterpolatedQuad& quad) {

@@ -12,7 +12,7 @@
 struct RenderPrim;
 
 struct InterpolatedQuad {
-    std::array<Vec3, 4> corners;  // In the order of `RenderPrim::quad`.
+    std::array<Vec3, 4> corners;  // In the order of a triangle strip, as in `RenderPrim::quad`.
     ArgbColor color;
 };
 

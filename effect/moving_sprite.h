@@ -13,7 +13,8 @@ extern const PrimType kDetachedSprite;  // Flies along its direction, but doesn'
 
 // For other types that are drawn from a sprite
 void MoveSprite(CEffectPrim& prim);  // Moves the element as `kMovingSprite` does.
-// Updates alpha, trail and motion. Ends the element after its last motion.
+// Updates the alpha and the trail, and plays the sprite's animation. Ends the element after the animation,
+// unless the animation loops.
 void AnimateSprite(CEffectPrim& prim);
 void DrawSpriteParticles(CEffectPrim& prim, const Matrix& view);
 
@@ -24,8 +25,8 @@ struct ProjectedSprite {
     float scale = 0;  // Screen pixels per pixel of the sprite.
 };
 ProjectedSprite ProjectSprite(const Vec3& place, const Matrix& view, float size);
-// Computes the quad of one image of a motion, in the colour of the image's `CSprClip`. Returns false if the
-// quad is off the screen or the image is missing.
+// Computes the quad of one image of the sprite, in the colour that `clip` has for the image. Returns false if
+// the quad is off the screen or the image is missing.
 bool MakeClipQuad(const CSprRes& spr, const CSprClip& clip, const ProjectedSprite& place, float angle,
                   SpriteQuad& quad);
 

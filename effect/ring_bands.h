@@ -1,5 +1,5 @@
-// Ring-shaped bands of light: magic rings, portals, columns. One `CEffectPrim` has up to four of them. Its
-// `m_ringColor` sets their colours.
+// Ring-shaped bands of light: magic rings, portals, columns. One element of an effect (`CEffectPrim`) has up
+// to four of them. The element's `m_ringColor` sets their colours.
 #pragma once
 
 #include <algorithm>

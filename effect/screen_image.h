@@ -1,6 +1,7 @@
 // An image that is drawn directly on the screen. Its position is in pixels, relative to the owner of its
-// effect. If the effect plays a clip above the owner, the position is relative to the clip instead. `m_spin`
-// turns the image clockwise. The image moves in the direction `m_yaw`: 0 is up, 90 is right.
+// effect. If the effect plays a clip (an animation from a `.str` file) above the owner, the position is
+// relative to the clip instead. `m_spin` turns the image clockwise. The image moves in the direction `m_yaw`:
+// 0 is up, 90 is right.
 #pragma once
 
 #include "effect/effect_prim.h"

@@ -16,7 +16,8 @@ struct MagicCircleLook {
     int startAngle = 0;
     float height = 0.5f;
     bool turnsBack = false;
-    // If true, the effect's first parameter sets the radius. If that parameter is 0, `radius` is used.
+    // If true, the effect's first parameter (`CVexEffect::m_params`) sets the radius. If that parameter is 0,
+    // `radius` is used.
     bool isSized = false;
 };
 inline constexpr MagicCircleLook  //
@@ -29,7 +30,7 @@ inline constexpr MagicCircleLook  //
     kGreenMagicCircle{.color = {{105, 225, 105}}, .alpha = 250};
 void ShowMagicCircle(CVexEffect& fx, const char* texture, const MagicCircleLook& look);
 
-// Two pulsing images. One shrinks while the other grows.
+// Two pulsing images on the ground at the owner's feet. One shrinks while the other grows.
 struct HaloLook {
     GroundColor color{};
     float radius = 15;
@@ -44,8 +45,9 @@ struct FloorMarkLook {
     float radius = 7;
     int alpha = 100;
     int startAngle = 0;
-    int turn = 0;    // In degrees per tick.
-    int breath = 3;  // The speed of the pulse, in degrees per tick.
+    int turn = 0;  // In degrees per tick.
+    // The speed of the swelling and shrinking, in degrees per tick. A full cycle has 360 degrees.
+    int breath = 3;
 };
 inline constexpr FloorMarkLook kSpinningMark{.radius = 12, .alpha = 200, .turn = 6};
 void ShowFloorMark(CVexEffect& fx, const char* texture, const FloorMarkLook& look = {});
@@ -60,7 +62,8 @@ struct GroundAnimation {
     // The names of the textures. "%02d" stands for the number of the texture.
     const char* pictures;
     int first, last;
-    // If true, the image doesn't turn, and the effect's first two parameters set its size and direction.
+    // If true, the image doesn't turn, and the effect's first two parameters (`CVexEffect::m_params`) set its
+    // size and direction.
     bool isStill = false;
 };
 inline constexpr GroundAnimation kDustAnimation{"effect\\dust%02d.bmp", 1, 9},

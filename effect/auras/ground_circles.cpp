@@ -63,7 +63,8 @@ void ShowHalo(CVexEffect& fx, const char* texture, const HaloLook& look) {
 namespace {
 
 struct Mark : GroundSquare {
-    int turnSpeed = 0, breathSpeed = 0;  // In degrees per tick.
+    // In degrees per tick. `breathSpeed` is the speed of the swelling and shrinking.
+    int turnSpeed = 0, breathSpeed = 0;
 };
 
 void UpdateFloorMark(CEffectPrim& prim) {

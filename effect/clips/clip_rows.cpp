@@ -1,4 +1,4 @@
-// Effects that only play a clip, some of them with sounds.
+// Effects that only play a clip (an animation from a `.str` file), some of them with sounds.
 #include <array>
 #include <iterator>
 

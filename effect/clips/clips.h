@@ -6,7 +6,7 @@
 
 #include "world/effects/vex_effect.h"
 
-// --- Values for `EffectRow::clip`
+// --- Values for `EffectRow::clip`: the clip of an effect, and how it is played
 
 // Plays the clip once. The effect ends when the clip ends.
 constexpr EffectClip PlayOnce(const char* name, const char* reduced = nullptr) {

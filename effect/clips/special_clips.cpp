@@ -1,5 +1,5 @@
-// Effects that play a clip and do something else, too: they shake the camera, repeat the clip, or colour
-// their owner.
+// Effects that play a clip (an animation from a `.str` file) and do something else, too: they shake the
+// camera, repeat the clip, or colour their owner.
 #include <cstdlib>
 
 #include "effect/catalogue.h"

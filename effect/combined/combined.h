@@ -32,7 +32,7 @@ struct WordPart {
     // Ticks until the first letter appears. The others follow one by one.
     int delay = 0;
 };
-// Shows up to four letters.
+// Shows up to four letters in a row above the owner.
 void ShowWord(CVexEffect& fx, std::initializer_list<const char*> letters, const WordPart& part);
 void ShowFrozenImage(CVexEffect& fx, const char* texture);
 

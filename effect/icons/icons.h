@@ -34,8 +34,8 @@ enum EmblemFade : int {
 };
 struct EmblemLook {
     float radius = 30;
-    // The radius is the effect's first parameter times `scale`. Without a parameter, or if `scale` is 0,
-    // `radius` is used.
+    // The radius is the effect's first parameter (`CVexEffect::m_params`) times `scale`. Without a parameter,
+    // or if `scale` is 0, `radius` is used.
     float scale = 0;
     float height = 0;
     // The image is drawn this many times as light (at most 6), each time in another colour. 0: the image is
@@ -75,7 +75,7 @@ struct FlameAnimation {
     int ticks = 6;  // How long each image is shown.
     int alpha = 130;
 };
-// The effect's first parameter sets the radius.
+// The effect's first parameter (`CVexEffect::m_params`) sets the radius.
 void ShowFlameColumn(CVexEffect& fx, const FlameAnimation& film);
 
 // --- signs_over_head.cpp: signs that move up and down over the owner's head

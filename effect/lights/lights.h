@@ -106,7 +106,7 @@ void ShowMelodyBurst(CVexEffect& fx);
 void ShowMelodyHalo(CVexEffect& fx, const MelodyColors& colors);
 
 // --- glows.cpp
-// The effect's parameters set the size, direction and colour of the bubbles.
+// The effect's parameters (`CVexEffect::m_params`) set the size, direction and colour of the bubbles.
 void ShowBubbles(CVexEffect& fx, int count);
 void ShowSpiralColumn(CVexEffect& fx);
 void ShowFrostSpikes(CVexEffect& fx);

@@ -162,7 +162,8 @@ namespace {
 struct OrbSpark {
     int age = 0, alpha = 200;
     float size = 3;
-    // `breath` is the phase of the swelling, `heading` the direction of the spark's upright plane.
+    // The spark is an upright square around the orb. `breath` is the phase of its swelling, and `heading` is
+    // the direction in which the square stands on the ground. Both are in degrees.
     int breath = 0, heading = 0;
 };
 struct SparkingOrb {

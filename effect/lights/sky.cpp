@@ -40,7 +40,7 @@ struct SkyMote : Billboard {
     Swing driftX, driftZ;
 };
 
-// Clouds below the tower are hidden until the player has climbed above them.
+// Clouds of the kind `kCloudsBelowTower` are hidden until the player has climbed above them.
 bool IsHidden(const CEffectPrim& prim, SkyKind kind) {
     constexpr float kTower = -152;
     return kind == kCloudsBelowTower && prim.m_pos.y > kTower;

@@ -36,7 +36,7 @@ void UpdateMotes(CEffectPrim& prim) {
 constexpr PrimType kMotes{UpdateMotes, DrawGlints<Mote>};
 
 struct MoteLook {
-    int motes;  // The number of motes in each `CEffectPrim`. At most 4.
+    int motes;  // The number of motes in each element (`CEffectPrim`). At most 4.
     float size, mostSize, rise, mostRise, radius;
     RgbColor color;
 };

@@ -1,5 +1,5 @@
 // Effects that let a character leave copies of itself behind: after-images of quick moves, and
-// hallucinations. Owners of other classes than `CPc` are only tinted.
+// hallucinations. Only player characters (`CPc`) leave copies. Other owners are only tinted.
 #include "world/effects/after_images.h"
 
 #include "core/is_among.h"

@@ -7,7 +7,7 @@ namespace {
 
 constexpr bool kAlways = true;
 
-// Sets the flash step even if another effect has already set the flag.
+// Sets a visual flag and `m_flashStep`, even if another effect has already set them in this tick.
 void OverrideFlashStep(CVexEffect& fx, VisualFlags state, int step) {
     AddVisualFlag(fx, state);
     fx.m_owner->m_flashStep = static_cast<std::uint8_t>(step);

@@ -1,4 +1,5 @@
-// Clips, sounds and damage numbers at the owner, and requests to the game mode.
+// Effects that play a clip (an animation from a `.str` file) or a sound, show a damage number, shake the
+// camera, or let the player's character say a random joke or scream.
 #include "effect/owner/owner.h"
 #include "session/skills/effect_ids.h"
 #include "shell/mode_mgr.h"

@@ -1,4 +1,4 @@
-// Effects in which the owner turns around or plays a motion.
+// Effects in which the owner turns around or holds the pose of a kick.
 #include "effect/owner/owner.h"
 #include "world/actors/actor_states.h"
 

@@ -108,7 +108,7 @@ void ShowCurtains(CVexEffect& fx, const char* texture, const CurtainLook& look);
 // --- waters.cpp
 
 void ShowPond(CVexEffect& fx);
-// The effect's parameters set the size and the direction.
+// The effect's parameters (`CVexEffect::m_params`) set the size and the direction.
 void ShowWaterTorrent(CVexEffect& fx);
 
 // --- ground_markers.cpp

@@ -226,7 +226,7 @@ namespace {
 
 // Draws a kite-shaped image with a bright lower tip.
 void DrawShard(CEffectPrim& prim, const Matrix& view) {
-    constexpr int kLowerTip = 2;  // The index of that vertex in the triangle strip.
+    constexpr int kLowerTip = 2;  // The index of the lower tip in the triangle strip.
     const auto& shard = prim.GetState<ScreenImage>();
     const float w = shard.width.GetDrawnValue() / 2, h = shard.height.GetDrawnValue() / 2, lean = h / 6;
     ScreenCorner corners[] = {{-w, -lean, 0, 0.5f}, {0, -h, 0.5f, 0}, {w, lean, 1, 0.5f}, {0, h, 0.5f, 1}};

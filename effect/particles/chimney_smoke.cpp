@@ -74,7 +74,7 @@ private:
     int m_shown = 1;
 };
 
-// Creates 20 to 100 clouds per second, as long as some of its 40 clouds are unused.
+// Smoke of up to 40 clouds. 20 to 100 new clouds appear per second, unless all 40 are in use.
 class CEmitterEffect : public CParticleEffect {
 public:
     void Update() override {

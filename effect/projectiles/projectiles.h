@@ -5,7 +5,8 @@
 #include "effect/effect_helpers.h"
 
 // --- fireballs_and_spears.cpp
-// One bolt for each of the effect's levels, up to 5, and at least `leastBolts`.
+// Shows as many bolts as the effect's level says, but at most 5. If there would be fewer than `leastBolts`,
+// shows `leastBolts`.
 void ShowSoulStrike(CVexEffect& fx, const char* sprite, int leastBolts = 0);
 void ShowFireBalls(CVexEffect& fx);
 // Three salvoes: straight ahead, then a little to either side.

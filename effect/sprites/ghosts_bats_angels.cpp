@@ -31,7 +31,7 @@ void UpdateFlyerAction(CEffectPrim& prim, const Flight& flyer) {
     constexpr int kLeft = 6;
     if (flyer.kind == kGhost) {
         prim.m_curAction = IsFacingLeft(flyer.angle) ? kLeft : 0;
-    } else {  // A bat changes its sprite action at random.
+    } else {  // A bat switches between two animations at random.
         if (Random(999) == 1) prim.m_curAction = 1;
         if (Random(1001) == 0) prim.m_curAction = 0;
     }

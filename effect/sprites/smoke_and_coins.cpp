@@ -41,7 +41,8 @@ void ShowDarkBreath(CVexEffect& fx) {
     breath.SetSprite("이팩트\\DarkBreath");
 }
 
-// ---- Torches and Christmas images: the effect's parameters set the size and the ticks for each motion
+// ---- Torches and Christmas images: the effect's second parameter sets how many ticks each image is shown.
+// The first one sets the size of a torch.
 
 void ShowTorch(CVexEffect& fx) {
     const float size = fx.m_params[0] > 0 ? fx.m_params[0] : 1;

@@ -5,12 +5,13 @@
 
 // --- sprites_on_owner.cpp
 
-// Like `AnimateSprite`, but the sprite keeps its last motion instead of disappearing.
+// Like `AnimateSprite`, but after its animation, the sprite keeps showing the last image instead of
+// disappearing.
 void AnimateSpriteAndHold(CEffectPrim& prim);
 
 struct OwnerSprite {
     const char* sprite;
-    int ticks = 2;  // How long each motion is shown.
+    int ticks = 2;  // How long each image of the animation is shown.
     float y = 0;    // Relative to the owner's feet.
     bool loops = false;
     int action = 0;
@@ -19,14 +20,14 @@ struct OwnerSprite {
     int frame = 0;                // The frame in which the sprite appears.
     bool facesLikeOwner = false;  // The sprite turns as the owner does.
 };
-// Shows a sprite that stays with the owner. The sprite shows its motions once, unless it loops. Returns null
-// in all frames except `picture.frame`.
+// Shows a sprite that stays with the owner. The sprite plays its animation once, unless `loops` is set.
+// Returns null in all frames except `picture.frame`.
 CEffectPrim* ShowSpriteOnOwner(CVexEffect& fx, const OwnerSprite& picture);
 // Shows the sprite in this colour instead of its own colours.
 void ShowTintedSpriteOnOwner(CVexEffect& fx, const OwnerSprite& picture, const RgbColor& color, float alpha);
 // Returns on which side of its target the effect is, as seen on the screen: 0 is the upper right, 1 the upper
-// left, 2 the lower left and 3 the lower right. Use the result as an index into a table of four actions of
-// the sprite, one for each side.
+// left, 2 the lower left and 3 the lower right. Use the result to choose one of four animations of the
+// sprite, one for each side.
 int GetScreenDirectionToTarget(const CVexEffect& fx);
 
 // --- falling_petals.cpp
@@ -67,7 +68,8 @@ struct SummonedMonsters {
     int count = 10;
     RgbColor aura;
     int shading = 50;  // The aura of each phantom is paler by 0, 1 or 2 times this value.
-    // Each phantom shows one of `sides` actions of the sprite, from the number `action` on.
+    // Each phantom plays one of `sides` animations of the sprite, chosen at random. `action` is the number of
+    // the first of them.
     int action = 0, sides = 8;
     int ticks = 4, moreTicks = 1;
     // The number of rings, at most 3. Each phantom appears on the next ring, and after the last ring on the
@@ -85,7 +87,7 @@ void ShowBurstingSprite(CVexEffect& fx, const char* sprite, BurstColor color);
 
 // --- signs_and_fists.cpp
 
-// Shows the sprite at the effect's target. Which of the sprite's first four actions is shown depends on
+// Shows the sprite at the effect's target. Which of the sprite's first four animations is played depends on
 // `GetScreenDirectionToTarget`.
 void ShowSpriteAtTarget(CVexEffect& fx, const OwnerSprite& picture, float alpha = 254);
 // The sprite stays where the effect started.
