@@ -94,7 +94,7 @@ inline constexpr Request<void, std::string /*line*/> kModePartyChat{66};
 inline constexpr Request<void, std::string /*line*/> kModeGuildChat{129};
 inline constexpr Request<void, int /*minutes, for the player of the context menu*/> kModeLiftChatBan{151};
 inline constexpr Request<void, int /*minutes, for the player of the context menu*/> kModeImposeChatBan{152};
-inline constexpr Request<void, SkillLines> kModeSayRandomLine{166};  // A random line of this kind.
+inline constexpr Request<void, SkillLines> kModeSayRandomLine{166};  // Says a random scream or joke.
 inline constexpr Request<void, std::string /*line*/> kModeChannelChat{255};
 
 // --- Chat rooms

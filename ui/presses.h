@@ -8,7 +8,8 @@
 // In the world:
 // - All presses of a series are meant for the actor or item that the first one has hit, as long as it exists.
 // - When it is gone, another monster, item or NPC at this position gets the next press at once.
-// - The ground gets presses only half a second later, even if the player goes on pressing.
+// - The ground gets no press until half a second after the first press that found the target gone, even if
+//   the player goes on pressing.
 // - A window that has opened there meanwhile gets no press of the series.
 // - After a skill was used on a target, the ground ignores presses for half a second, too.
 //

@@ -104,6 +104,7 @@ inline constexpr Request<void, std::string /*text as the server sent it*/> kShow
 inline constexpr Request<void, bool /*was delivered*/> kMailSendResult{__LINE__};
 
 // --- Entering a number
+// `replay id` identifies the question in recordings.
 inline constexpr Request<void, int /*replay id*/, std::function<void(int /*count*/)>> kEnterCount{__LINE__};
 inline constexpr Request<void, TextId /*caption*/, Request<void, int> /*request that gets the minutes*/>
     kEnterBanMinutes{__LINE__};
