@@ -275,7 +275,8 @@ void CLuaState::StoreResult(const LuaArg* arg, int index) {
     if (arg == nullptr) return;
     if (auto* const* whole = std::get_if<int*>(&arg->m_value)) **whole = ToInt(lua_tonumber(m_state, index));
     if (auto* const* real = std::get_if<double*>(&arg->m_value)) **real = lua_tonumber(m_state, index);
-    if (auto* const* truth = std::get_if<bool*>(&arg->m_value)) **truth = lua_toboolean(m_state, index) != 0;
+    if (auto* const* boolean = std::get_if<bool*>(&arg->m_value))
+        **boolean = lua_toboolean(m_state, index) != 0;
     if (auto* const* text = std::get_if<std::string*>(&arg->m_value)) {
         std::size_t length = 0;
         const char* result = lua_tolstring(m_state, index, &length);

@@ -13,21 +13,21 @@ void AddFightSounds(GameFiles& files) {
         const char* name;
         float pitch, swish;  // In Hz. 0: the sound has no such part.
     };
-    constexpr FightSound kBlows[] = {
+    constexpr FightSound kFightSounds[] = {
         {"_hit_fist1", 210, 0},      {"_hit_fist2", 185, 0},         {"_hit_fist3", 235, 0},
         {"_hit_fist4", 165, 0},      {"_hit_dagger", 520, 1900},     {"_hit_sword", 440, 1500},
         {"_hit_rod", 300, 800},      {"_hit_mace", 190, 700},        {"_attack_sword", 0, 1500},
         {"_attack_dagger", 0, 1900}, {"_attack_rod", 0, 900},        {"_attack_mace", 0, 800},
         {"player_clothes", 130, 0},  {"player_wooden_male", 160, 0}, {"player_metal", 600, 0},
     };
-    for (const FightSound& blow : kBlows) {
+    for (const FightSound& sound : kFightSounds) {
         Tones tones(0.3f);
-        if (blow.swish != 0) tones.Add({0, 0.12f, blow.swish, blow.swish / 3, 0.12f, 0.05f});
-        if (blow.pitch != 0) {
-            tones.Add({0.03f, 0.2f, blow.pitch, blow.pitch / 3, 0.5f, 0.04f});
-            tones.Add({0.03f, 0.05f, blow.pitch * 3.7f, blow.pitch, 0.2f, 0.012f});
+        if (sound.swish != 0) tones.Add({0, 0.12f, sound.swish, sound.swish / 3, 0.12f, 0.05f});
+        if (sound.pitch != 0) {
+            tones.Add({0.03f, 0.2f, sound.pitch, sound.pitch / 3, 0.5f, 0.04f});
+            tones.Add({0.03f, 0.05f, sound.pitch * 3.7f, sound.pitch, 0.2f, 0.012f});
         }
-        files.Add(std::string("wav\\") + blow.name + ".wav", tones.ToWaveFile());
+        files.Add(std::string("wav\\") + sound.name + ".wav", tones.ToWaveFile());
     }
 }
 

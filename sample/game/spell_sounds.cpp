@@ -161,8 +161,8 @@ void AddSpellSounds(GameFiles& files) {
         const std::string bytes = sound.make().ToWaveFile();
         for (const char* name : sound.names) files.Add("wav\\" + std::string(name) + ".wav", bytes);
     }
-    Tones blow(0.25f);
-    blow.Add({0, 0.2f, 240, 90, 0.6f, 0.05f});
+    Tones hitTones(0.25f);
+    hitTones.Add({0, 0.2f, 240, 90, 0.6f, 0.05f});
     for (int i = 1; i <= 4; ++i)
-        files.Add("wav\\_enemy_hit_normal" + std::to_string(i) + ".wav", blow.ToWaveFile());
+        files.Add("wav\\_enemy_hit_normal" + std::to_string(i) + ".wav", hitTones.ToWaveFile());
 }

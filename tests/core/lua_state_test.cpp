@@ -62,9 +62,10 @@ TEST_F(LuaState, PassesValuesBySignature) {
     int whole = 0;
     double real = 0;
     std::string text;
-    bool truth = false;
-    EXPECT_TRUE(m_lua.CallLuaFunc("f", "dlsb>dlsb", -5, 0.5, "\xb0\xa1", true, &whole, &real, &text, &truth));
-    EXPECT_TRUE(whole == -5 && real == 0.5 && text == "\xb0\xa1" && truth);
+    bool boolean = false;
+    EXPECT_TRUE(
+        m_lua.CallLuaFunc("f", "dlsb>dlsb", -5, 0.5, "\xb0\xa1", true, &whole, &real, &text, &boolean));
+    EXPECT_TRUE(whole == -5 && real == 0.5 && text == "\xb0\xa1" && boolean);
     EXPECT_TRUE(m_lua.CallLuaFunc("f", ""));
     // Scripts pass colours as unsigned 32-bit numbers. If such a number is too large for an `int`, the result
     // is negative. If a result isn't a string, the string variable keeps its value.

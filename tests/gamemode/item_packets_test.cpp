@@ -347,16 +347,16 @@ TEST_F(ItemPackets, StoreTheEquipmentOfOtherPlayers) {
 }
 
 TEST_F(ItemPackets, ReportRareItemsOfOthersInTheChat) {
-    const auto news = [](int kind) {
+    const auto makeNotice = [](int kind) {
         PacketWriter packet(kTellRareItemFound);
         packet.U8(kind).U16(501).U8(3).FixedText("Ann", 3);
         return packet;
     };
     const std::string item = g_session.m_inventory.Find(2)->GetItemFullName();
     game.CaptureChat();
-    Receive(news(0).U8(2).U16(501));
-    Receive(news(1).U8(4).FixedText("Hare", 4));
-    Receive(news(2));
+    Receive(makeNotice(0).U8(2).U16(501));
+    Receive(makeNotice(1).U8(4).FixedText("Hare", 4));
+    Receive(makeNotice(2));
     EXPECT_EQ(game.TakeChatLines(), FormatMsg(kTextObtainedFromMonster, "Ann", item, item) + '\n' +
                                         FormatMsg(kTextObtainedFromMonster, "Ann", "Hare", item) + '\n' +
                                         FormatMsg(kTextMemberObtainedItem, "Ann", item) + '\n');

@@ -115,7 +115,7 @@ TEST(Overlays, AreVisibleOnlyWhileTheyAreShown) {
         return game.TogglePackets(PacketWriter(id).U32(account).U16(5).U16(5),
                                   PacketWriter(id).U32(account).U16(-1).U16(-1));
     };
-    const auto boss = [](int news) { return PacketWriter(kTellBoss).U8(news).U32(5).U32(5).Skip(8); };
+    const auto boss = [](int kind) { return PacketWriter(kTellBoss).U8(kind).U32(5).U32(5).Skip(8); };
     const auto scores = [&](bool on) {
         constexpr int kTeamFight = 19;
         game.ReceivePacket(PacketWriter(kTellMapType).U16(on ? kTeamFight : 0));

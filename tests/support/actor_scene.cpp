@@ -26,9 +26,9 @@ int TestActor::CountMarks(MarkKind kind) const {
 }
 
 ActorScene::ActorScene() {
-    ActionMotion plain, blow;
-    blow.event = 0;
-    ActionFile actions{.actions = {104, {plain, plain, blow, plain}}, .events = {"ATK"}};
+    ActionMotion plain, hit;
+    hit.event = 0;
+    ActionFile actions{.actions = {104, {plain, plain, hit, plain}}, .events = {"ATK"}};
     screen.Folder().Write("sprite\\몬스터\\figure.act", WriteActions(actions));
     SmallMap(10, 10).Write(screen.Folder());
     g_session.m_accountId = kMe;

@@ -111,7 +111,7 @@ TEST(WindowStates, AreRestoredFromRecording) {
         {kItemCompositionWnd, 22350},
         {kSayDialogWnd, 22500},
     };
-    WindowPacket news[] = {
+    WindowPacket packets[] = {
         {"Hazel", PacketWriter(kTellRoomMembers).U32(5).U32(0).FixedText("Hazel", 24)},
         {"Hazel", PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12)},
         {"Apple", PacketWriter(kTellGoods).U32(50).U32(45).U8(0).U16(kApple)},
@@ -146,7 +146,7 @@ TEST(WindowStates, AreRestoredFromRecording) {
         {"Knife", PacketWriter(kTellCardTargets).U16(3)},
     };
     std::set<int> seen;
-    for (auto& [word, packet, isChosen] : news) {
+    for (auto& [word, packet, isChosen] : packets) {
         game.Receive(packet);
         if (isChosen) {
             game.screen.Wait(600);

@@ -60,7 +60,7 @@ TEST_F(ActorWalkTest, CatchesUpWithALateWalk) {
 
 TEST_F(ActorWalkTest, LateWalkReachesItsEndDespiteOtherActions) {
     constexpr Cell kKnockedTo{9, 8}, kStop{7, 5};
-    const HitRecord blow{.damage = 5}, knock{.damage = 5, .knockBack = kKnockedTo};
+    const HitRecord plainHit{.damage = 5}, knock{.damage = 5, .knockBack = kKnockedTo};
     const struct {
         const char* what;
         std::function<void(TestActor&)> does;
@@ -69,7 +69,7 @@ TEST_F(ActorWalkTest, LateWalkReachesItsEndDespiteOtherActions) {
         {"the actor sits down", [](TestActor& actor) { actor.SetState(kStateSit); }},
         {"the actor falls asleep", [](TestActor& actor) { actor.Sleep(true); }},
         {"the actor dies", [](TestActor& actor) { actor.SetState(kStateDead); }},
-        {"the actor is hit", [&](TestActor& actor) { actor.QueueHit(blow); }},
+        {"the actor is hit", [&](TestActor& actor) { actor.QueueHit(plainHit); }},
         {"the actor is knocked back", [&](TestActor& actor) { actor.QueueHit(knock); }, kKnockedTo},
         {"the server stops the actor", [&](TestActor& actor) { actor.JumpTo(kStop); }, kStop},
     };

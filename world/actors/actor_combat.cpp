@@ -123,8 +123,8 @@ void CGameActor::ProcessAttack(const AttackRecord& attack) {
         case kHitStandUp: SetState(kStateStand); return;
         default: break;
     }
-    const auto blow = std::ranges::find(kAttackLooks, attack.type, &AttackLook::type);
-    if (blow == std::end(kAttackLooks)) return;
+    const auto row = std::ranges::find(kAttackLooks, attack.type, &AttackLook::type);
+    if (row == std::end(kAttackLooks)) return;
 
     const bool hitsItself = attack.targetId == m_gid;
     Vec3 aim;
@@ -137,11 +137,11 @@ void CGameActor::ProcessAttack(const AttackRecord& attack) {
 
     const int job = GetJob();
     HitRecord hit;
-    hit.look = blow->look;
+    hit.look = row->look;
     hit.due = timeGetTime() + static_cast<std::uint32_t>(GetTimeUntilHit(false));
     hit.attackerId = m_gid;
     hit.knockBack = attack.knockBack;
-    hit.firstEffect = blow->effect;
+    hit.firstEffect = row->effect;
     hit.hitsItself = hitsItself;
     if (!hitsItself) hit.secondEffect = FightsByKicks(job) ? kKickStreaksEffect : kHitRingEffect;
     hit.motionFactor = static_cast<float>(attack.damageMotion) / kUsualDamageMotion;

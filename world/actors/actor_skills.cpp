@@ -30,8 +30,8 @@ bool TurnsTarget(int skillId) { return IsSonicBlow(skillId) || skillId == kChain
 // Sets `secondEffect` to the skill's effect in `kSecondHitEffects`. If this is `kFirstSerialBlowsEffect`, the
 // level of the skill selects one of several variants.
 void SetSecondEffect(HitRecord& hit, int skillId, int level) {
-    const auto row = std::ranges::find_if(kSecondHitEffects, [skillId](const HitEffect& blow) {
-        return skillId >= blow.first && skillId <= blow.last;
+    const auto row = std::ranges::find_if(kSecondHitEffects, [skillId](const HitEffect& effect) {
+        return skillId >= effect.first && skillId <= effect.last;
     });
     if (row == std::end(kSecondHitEffects)) {
         if (skillId <= kLastPlayerSkill) hit.secondEffect = kHitRingEffect;
@@ -127,13 +127,13 @@ void CGameActor::LaunchSkillHits(CGameActor& target, const SkillHitRecord& hit, 
     target.QueueHit(record, tellsTotal ? record.damage : 0, isTotal ? HitLook::Total : HitLook::Combo);
 
     const std::uint32_t interval = skill == kPierceSkill ? 280 : 200;
-    for (int blow = 2; blow <= hit.hits; ++blow) {
+    for (int number = 2; number <= hit.hits; ++number) {
         record.due += interval;
         record.secondEffect = kNoEffect;
         record.turnsTarget = TurnsTarget(skill);
         if (SwingsPerHit(skill)) QueueSwing(record.due);
-        if (IsSonicBlow(skill) && blow >= 8) record.firstEffect = kLensBurstEffect;
-        target.QueueHit(record, GetDamageSoFar(hit.damage, hit.hits, blow),
+        if (IsSonicBlow(skill) && number >= 8) record.firstEffect = kLensBurstEffect;
+        target.QueueHit(record, GetDamageSoFar(hit.damage, hit.hits, number),
                         isTotal ? HitLook::TotalOnly : HitLook::Combo);
     }
 }

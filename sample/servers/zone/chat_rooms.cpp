@@ -43,8 +43,8 @@ void SendRoomToAll(Zone& zone, const SampleRoom& room) {
         const bool sees = owner != nullptr && player.isOnMap && player.position.map == owner->position.map;
         if (sees && (&player == owner || player.chatState.roomId != room.id)) SendRoomTitle(player, room);
     }
-    PacketWriter news = MakeRoomPacket(room, kTellRoomChanged);
-    SendToMembers(zone, room, news);
+    PacketWriter update = MakeRoomPacket(room, kTellRoomChanged);
+    SendToMembers(zone, room, update);
 }
 
 // --- Leaving a room
@@ -54,9 +54,9 @@ void RemoveFromRoom(Zone& zone, ZoneActor& player, LeaveReason how) {
         const auto member = std::ranges::find(room.members, player.id);
         if (member == room.members.end()) continue;
         const bool wasOwner = member == room.members.begin();
-        PacketWriter news(kTellRoomLeft);
-        news.U16(GetMemberCount(room) - 1).FixedText(player.name, kNameBytes).U8(how);
-        SendToMembers(zone, room, news);
+        PacketWriter update(kTellRoomLeft);
+        update.U16(GetMemberCount(room) - 1).FixedText(player.name, kNameBytes).U8(how);
+        SendToMembers(zone, room, update);
         player.chatState.roomId = 0;
         room.members.erase(member);
         if (room.members.empty()) {

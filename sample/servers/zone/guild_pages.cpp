@@ -81,7 +81,7 @@ void SendAvailablePages(Zone& zone, ZoneActor& player, ByteReader&) {
 void SetPositions(Zone& zone, ZoneActor& player, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 40;
     SampleGuild* guild = FindGuildOfMaster(zone, player);
-    PacketWriter news(kTellGuildPositionsChanged);
+    PacketWriter update(kTellGuildPositionsChanged);
     while (guild != nullptr && in.HasBytesFor(1, kEntryBytes)) {
         const std::size_t id = in.U32();
         const std::uint32_t rights = in.U32();
@@ -94,11 +94,11 @@ void SetPositions(Zone& zone, ZoneActor& player, ByteReader& in) {
         position.mayExpel = id == 0 || (rights & kGuildMayExpel) != 0;
         position.expTax = tax;
         position.title = title;
-        news.U32(position.positionId).U32(GetRightFlags(position)).U32(position.ranking).U32(tax);
-        news.FixedText(title, kNameBytes);
+        update.U32(position.positionId).U32(GetRightFlags(position)).U32(position.ranking).U32(tax);
+        update.FixedText(title, kNameBytes);
     }
     if (guild == nullptr) return;
-    SendToGuild(zone, *guild, news);
+    SendToGuild(zone, *guild, update);
     for (const SampleGuildMember& member : guild->members) SendMembership(zone, *guild, member);
 }
 
@@ -113,8 +113,8 @@ void SetMemberPositions(Zone& zone, ZoneActor& player, ByteReader& in) {
             position >= std::ssize(guild->positions))
             continue;
         member->position = position;
-        PacketWriter news(kTellMemberPositions);
-        SendToGuild(zone, *guild, news.U32(member->id).U32(member->characterId).U32(position));
+        PacketWriter update(kTellMemberPositions);
+        SendToGuild(zone, *guild, update.U32(member->id).U32(member->characterId).U32(position));
         SendMembership(zone, *guild, *member);
     }
 }
@@ -158,8 +158,8 @@ void SendEmblem(Zone& zone, ZoneActor& player, ByteReader& in) {
 
 void AddRelation(Zone& zone, SampleGuild& guild, const SampleGuild& other, GuildRelation type) {
     guild.relations.push_back({.guildId = other.id, .type = type, .name = other.name});
-    PacketWriter news(kTellRelationBegun);
-    SendToGuild(zone, guild, news.U32(type).U32(other.id).FixedText(other.name, kNameBytes));
+    PacketWriter update(kTellRelationBegun);
+    SendToGuild(zone, guild, update.U32(type).U32(other.id).FixedText(other.name, kNameBytes));
 }
 
 // Returns null if the guilds are neither allies nor enemies.

@@ -217,9 +217,9 @@ void SendMemberChanges(Zone& zone, const SampleGuild& guild, SampleGuildMember& 
     const bool isOnline = actor != nullptr && actor->characterId == member.characterId;
     if (isOnline != member.isOnline) {
         member.isOnline = isOnline;
-        PacketWriter news(kTellGuildMemberOnlineV1);
-        news.U32(member.id).U32(member.characterId).U32(isOnline);
-        SendToGuild(zone, guild, news, member.id);
+        PacketWriter update(kTellGuildMemberOnlineV1);
+        update.U32(member.id).U32(member.characterId).U32(isOnline);
+        SendToGuild(zone, guild, update, member.id);
     }
     if (!isOnline) return;
     member.level = GetLevel(*actor);
@@ -306,10 +306,10 @@ void SendMembership(Zone& zone, const SampleGuild& guild, const SampleGuildMembe
 void AddGuildMember(Zone& zone, SampleGuild& guild, ZoneActor& newcomer) {
     const int lowest = static_cast<int>(guild.positions.size()) - 1;
     const SampleGuildMember& member = guild.members.emplace_back(MakeMember(newcomer, lowest));
-    PacketWriter news(kTellGuildMemberJoined);
-    news.U32(member.id).U32(member.characterId).U16(member.head).U16(member.headPalette);
-    news.U16(member.sex).U16(member.job).U16(member.level).U32(0).U32(1);
-    SendToGuild(zone, guild, news.U32(member.position).Skip(50).FixedText(member.name, kNameBytes),
+    PacketWriter update(kTellGuildMemberJoined);
+    update.U32(member.id).U32(member.characterId).U16(member.head).U16(member.headPalette);
+    update.U16(member.sex).U16(member.job).U16(member.level).U32(0).U32(1);
+    SendToGuild(zone, guild, update.U32(member.position).Skip(50).FixedText(member.name, kNameBytes),
                 member.id);
     SendMembership(zone, guild, member);
     SendNotice(guild, newcomer);

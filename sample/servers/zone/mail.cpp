@@ -169,9 +169,9 @@ void DeliverMail(Zone& zone, const std::string& receiver, SampleMail mail) {
     const SampleMail& added = *box.insert(box.begin(), std::move(mail));
     const ZoneActor* person = FindPerson(zone, receiver);
     if (person == nullptr) return;
-    PacketWriter news(kTellNewMail);
-    news.U32(added.id).FixedText(added.title, kMailTitleBytes).FixedText(added.sender, kNameBytes);
-    Zone::Send(*person, news);
+    PacketWriter update(kTellNewMail);
+    update.U32(added.id).FixedText(added.title, kMailTitleBytes).FixedText(added.sender, kNameBytes);
+    Zone::Send(*person, update);
 }
 
 void StartDialogueWithPostman(ZoneActor& player, int npcId) {

@@ -149,8 +149,8 @@ int ChooseLeader(Zone& zone, const SampleParty& party) {
 }
 
 void RemoveMember(Zone& zone, SampleParty& party, int id, const std::string& name, LeaveReason how) {
-    PacketWriter news(kTellPartyMemberLeft);
-    SendToParty(zone, party, news.U32(id).FixedText(name, kNameBytes).U8(how));
+    PacketWriter update(kTellPartyMemberLeft);
+    SendToParty(zone, party, update.U32(id).FixedText(name, kNameBytes).U8(how));
     std::erase_if(party.members, [id](const SamplePartyMember& member) { return member.id == id; });
     if (const ZoneActor* actor = zone.Find(id)) SendNamesToMap(zone, *actor);
     if (party.members.empty()) {
@@ -249,8 +249,8 @@ void SayToParty(Zone& zone, ZoneActor& player, ByteReader& in) {
     const std::string line = in.FixedText(in.BytesLeft());
     const SampleParty* party = FindParty(zone, player);
     if (party == nullptr || !line.starts_with(player.name + " : ")) return;
-    PacketWriter news(kTellSaidInParty);
-    SendToParty(zone, *party, news.U32(player.id).Text(line));
+    PacketWriter update(kTellSaidInParty);
+    SendToParty(zone, *party, update.U32(player.id).Text(line));
 }
 
 constexpr ZonePacket kPackets[] = {

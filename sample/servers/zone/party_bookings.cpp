@@ -45,8 +45,8 @@ void RegisterBooking(Zone& zone, ZoneActor& player, ByteReader& in) {
     const int number = zone.MakeId();
     GetBookings(zone)[number] = booking;
     Zone::Send(player, PacketWriter(kTellBookingRegistered).U16(kBookingDone));
-    PacketWriter news(kTellNewBooking);
-    SendToAllPlayers(zone, WriteBooking(news, number, booking));
+    PacketWriter update(kTellNewBooking);
+    SendToAllPlayers(zone, WriteBooking(update, number, booking));
 }
 
 void SearchBookings(Zone& zone, ZoneActor& player, ByteReader& in) {
@@ -81,10 +81,10 @@ void ChangeJobs(Zone& zone, ZoneActor& player, ByteReader& in) {
     const auto own = FindOwnBooking(zone, player);
     if (own == GetBookings(zone).end()) return;
     ReadJobs(in, own->second);
-    PacketWriter news(kTellBookingChanged);
-    news.U32(own->first);
-    for (const int job : own->second.jobs) news.U16(job);
-    SendToAllPlayers(zone, news);
+    PacketWriter update(kTellBookingChanged);
+    update.U32(own->first);
+    for (const int job : own->second.jobs) update.U16(job);
+    SendToAllPlayers(zone, update);
 }
 
 void Open(Zone& zone) {

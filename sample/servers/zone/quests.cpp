@@ -67,9 +67,9 @@ void CountHuntedMonster(ZoneActor& player, int job) {
     HareHunt& hunt = GetSheet(player).hunt;
     if (!hunt.isOn || job != kHare || hunt.hunted == kHaresWanted) return;
     ++hunt.hunted;
-    PacketWriter news(kTellQuestHunted);
-    news.U16(1).U32(kQuest).U32(kHare).U16(kHaresWanted).U16(hunt.hunted);
-    Zone::Send(player, news);
+    PacketWriter update(kTellQuestHunted);
+    update.U16(1).U32(kQuest).U32(kHare).U16(kHaresWanted).U16(hunt.hunted);
+    Zone::Send(player, update);
 }
 
 constinit const ZoneHandlers kZoneQuestHandlers{.packets = kPackets, .onMapLoaded = OnMapLoaded};
