@@ -35,8 +35,8 @@ enum LoginState : int {
 // Returns the state in which a login begins: the choice of a server if there are several, otherwise the login
 // window.
 int GetFirstLoginState();
-// Returns whether the login mode starts in order to play a recording. There is no agreement then, and no
-// notice before the login.
+// Returns whether the login mode starts in order to play a recording. The terms of use and the notice before
+// the login aren't shown then.
 bool IsReplayStart(int state);
 
 class CLoginMode : public CMode {

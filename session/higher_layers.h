@@ -43,7 +43,7 @@ public:
     virtual void ShakeCamera() {}
     // Shows an emotion over the player's character if the server agrees.
     virtual void ShowEmotion(int /*emotion*/) {}
-    virtual void SaveShortcut(int /*slot*/) {}  // Saves the slot on the server.
+    virtual void SaveShortcut(int /*slot*/) {}  // Saves the shortcut in this slot on the server.
     // These return the name of a character, or an empty one if the game doesn't know it. The second one then
     // requests the name from the server.
     virtual std::string GetActorName(int /*actorId*/) { return {}; }

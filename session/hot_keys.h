@@ -1,4 +1,5 @@
-// The hot keys from the Lua data files, in pages. Some keys of the second page are hidden from the player.
+// The hot keys that the Lua data files define. They are divided into pages, and some keys of the second page
+// are hidden from the player.
 #pragma once
 
 #include <string>

@@ -10,7 +10,7 @@
 #include "session/higher_layers.h"
 
 // Whether the client may repeat a request when the timeout has passed without a response. The first request
-// may only be late, and then the server executes both.
+// may just be delayed, and then the server executes both requests.
 // - `IsFree`: The client may repeat the request after the timeout, because that does no harm.
 // - `CostsPlayer`: The request buys, gives or uses up something, and the player would lose it twice. So the
 //   client also requests the server's time, and waits for that response. The server handles requests in their

@@ -12,7 +12,7 @@ inline constexpr std::size_t kNameBytes = 24;
 enum PacketId : std::uint16_t {
     // Login, and leaving the game
     kKeepAlive = 0x187,  // Sent by both sides. u32 time.
-    kAskLogin = 0x900,   // Ends with the launcher's token.
+    kAskLogin = 0x900,   // The last field is the launcher's token.
     // Contains two keys for the login to the next servers, the account id, and the character servers.
     kTellLogin = 0x901,
     // u16: the number of a text in the message table, which gives the reason. Sent by the account server or
@@ -582,7 +582,7 @@ enum PacketId : std::uint16_t {
     // Pets and companions
     kAskTamePet = 0x19f,
     kTellPetTamed = 0x1a0,
-    kAskPetMenu = 0x1a1,  // The chosen menu entry.
+    kAskPetMenu = 0x1a1,  // The entry that the player has chosen in the pet's menu.
     kTellPet = 0x1a2,
     kTellPetFed = 0x1a3,
     kTellPetValue = 0x1a4,

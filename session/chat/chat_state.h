@@ -28,9 +28,10 @@ struct ChatState {
     std::string autoReplyText;
 
     PendingRequestQueue<SentWhisper> whispers;
-    // The names in the pending requests: first the requests to ignore a player, then those to stop ignoring a
-    // player (see `IgnoreCommand`). An empty name means that the player isn't told the result. This is for
-    // the ignored names that the client sends again when it enters a server.
+    // The names in the requests that the server hasn't answered yet. The first queue is for requests to
+    // ignore a player, the second for requests to stop ignoring one. An empty name means that the player
+    // isn't told the result. This happens when the client enters a server and sends the names of all ignored
+    // players again.
     std::array<PendingRequestQueue<std::string>, 2> ignoring;
 
     // The players whose messages are hidden: names that the server blocks, and actors that the player has

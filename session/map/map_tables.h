@@ -39,7 +39,7 @@ bool IsIndoorMap(std::string_view worldFile);
 // Returns the map's settings for the camera, or null. These are nine numbers, three each for distance,
 // longitude and latitude: two for the range, then the start value.
 const std::vector<std::string>* GetViewPoint(std::string_view worldFile);
-// Returns start, end, colour and density, or null.
+// Returns the start, end, colour and density of the map's fog, or null if the map has none.
 const std::vector<std::string>* GetFogParameters(std::string_view worldFile);
 
 void ScaleWorldMapMarks();
