@@ -99,8 +99,8 @@ void AddSwitches(GameFiles& files) {
     }
 }
 
-// Adds the two buttons beside the chat window. They show or hide two extra chat windows, one for talk and one
-// for fights.
+// Adds the images of two buttons beside the chat window, one for talk and one for fights. The game only shows
+// whether each button is switched on. The buttons have no other effect.
 void AddExtraWindowButtons(GameFiles& files) {
     for (const bool isFight : {false, true}) {
         for (const bool isOn : {false, true}) {

@@ -47,6 +47,7 @@ private:
     UIWindow* m_jobExpBar = nullptr;
     ChangeDetector<PlayerStatus, int, int> m_shown;    // The player's status, job and money.
     ChangeDetector<int, int, int, int> m_shownPoints;  // HP, maximum HP, SP and maximum SP.
-    // The last time at which neither HP nor SP exceeded its maximum, in milliseconds.
+    // The last time at which neither HP nor SP exceeded its maximum, in milliseconds. The server usually
+    // corrects higher values at once, so the panel waits a moment before it shows them.
     std::uint32_t m_settledAt = 0;
 };

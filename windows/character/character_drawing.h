@@ -17,7 +17,7 @@ struct CharSlotDrawInfo {
     };
     static constexpr int kSitting = 16;
 
-    int x = 0, y = 0;  // The position in the window.
+    int x = 0, y = 0;  // Where the character's feet are in the window.
     // Which animation of the sprite files is drawn. In animations 0 to 7, the character stands and faces one
     // of the eight directions.
     int action = 0;

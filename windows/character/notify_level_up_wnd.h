@@ -6,7 +6,7 @@
 #include "ui/window_mgr.h"
 #include "ui/window_types.h"
 
-// If the other notice is already in this corner, places the new one beside it.
+// Places a new notice beside the notice with the window id `other`, if that one is already in this corner.
 template <int other>
 void MoveBesideNotice(UIWindowRect& rect) {
     const UIWindow* const there = g_windowMgr.GetWindow(other);

@@ -1,4 +1,5 @@
-// The windows with the player's shortcuts: up to four bars, one below the other, and the two quick slots.
+// The windows with the player's shortcuts: up to four bars, one below the other, and a small window with two
+// more slots, which are called quick slots.
 #pragma once
 
 #include "windows/character/slot_bar_wnd.h"

@@ -7,9 +7,9 @@ class UICheckBox;
 struct ChatTabInfo;
 enum class TabOptionsEvent;
 
-// Shows the options of one tab at a time, either a tab of the chat window or a floating one.
-// `NotifyTabOptions` selects the tab. "BattleMsg" in the name is misleading: the options concern all lines,
-// not only those about fights.
+// Shows the options of one tab at a time. This is a tab of the chat window, or one that the player has moved
+// into a window of its own. `NotifyTabOptions` selects the tab. "BattleMsg" in the name is misleading: the
+// options concern all lines, not only those about fights.
 class UIBattleMsgOptionWnd : public UISwitchListWnd {
 public:
     UIBattleMsgOptionWnd() : UISwitchListWnd(1) {}

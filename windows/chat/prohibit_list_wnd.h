@@ -1,5 +1,5 @@
-// Shows an operator the chat bans that their character has given to one account, and offers commands for
-// changing them.
+// Shows an operator which chat bans they have given to one player. A list of commands adds, shortens and
+// removes bans.
 #pragma once
 
 #include "ui/frame_window.h"

@@ -1,5 +1,5 @@
-// More lists from which the player chooses one entry: the item that gets a card, the egg to hatch, the arrows
-// or food to make, and the spell that is cast automatically.
+// Lists from which the player chooses one entry: the item that gets a card, the egg to hatch, the arrows or
+// food to make, and the spell that is cast automatically.
 #pragma once
 
 #include "windows/crafting/item_identify_wnd.h"

@@ -22,8 +22,8 @@ public:
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
-    // In recordings, each entry has the tag `entryTag`. The two tags before it mark the beginning and the end
-    // of the list.
+    // In recordings, each entry of the list has the tag `entryTag`. The beginning of the list has the tag
+    // `entryTag-2`, and its end `entryTag-1`.
     UIWorkListWnd(TextId title, std::uint16_t entryTag) : m_title(title), m_entryTag(entryTag) {}
 
     virtual void Choose(const RepairEntry& entry) = 0;

@@ -68,8 +68,9 @@ void UIGuildInfoManageWnd::DrawGuildInfo() {
 
     const CBitmapRes* picture = GetUIBitmap("유저인터페이스\\basic_interface\\grp_online.bmp");
     const int behind = GetTextWidth(FormatWithLabel(kTextGuildMembers, members)) + 16;
-    // In the Korean edition, the number of members who are online begins at a fixed x, or further to the
-    // right if the text in front of it is too long. In other services, it directly follows that text.
+    // In the Korean edition of the game, the number of members who are online begins at a fixed x, or further
+    // to the right if the text in front of it is too long. In all other editions, it directly follows that
+    // text.
     const bool hasOwnColumn = g_serviceType == kKoreanService;
     const int x = hasOwnColumn ? std::max(128, behind) : behind;
     const int textX = x + (hasOwnColumn || picture == nullptr ? 10 : picture->GetWidth());

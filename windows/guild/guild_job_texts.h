@@ -1,4 +1,5 @@
-// Returns the name of a guild member's job. Some services have different names for men and women.
+// Returns the name of a guild member's job. In some regional editions of the game, a job has different names
+// for men and women.
 #pragma once
 
 #include <string>

@@ -78,8 +78,9 @@ void UIGuildPositionManageWnd::AddFields() {
     }
 }
 
-// When the list moves while the player is typing, the text box gets a different position in the guild. This
-// function takes the focus away before that, so that the typed text is stored for the old position.
+// When the list moves while the player is typing, the text box is reused for a different position in the
+// guild. This function takes the focus away before that, so that the typed text is stored for the old
+// position.
 void UIGuildPositionManageWnd::EndEditingOfMovedRows() {
     for (int row = 0; row < std::ssize(m_fields); ++row) {
         const Fields& fields = m_fields[row];

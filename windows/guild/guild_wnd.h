@@ -26,8 +26,8 @@ constexpr UIColumn MakeGuildColumn(TextId heading, int x, int width) {
 
 class UIGuildWnd : public UIFrameWnd {
 public:
-    // `RequestPage` sends these numbers to the server. The only exception is `kAllGuilds`, which the server
-    // knows as page 5.
+    // `RequestPage` sends these numbers to the server, which uses the same ones up to `kExpulsions`. For the
+    // server, page 5 is `kAllGuilds`. `kNotice` is never requested.
     enum Page { kInfo, kMembers, kPositions, kSkills, kExpulsions, kNotice, kAllGuilds };
 
     int GetTabIndex() const { return m_page; }

@@ -38,7 +38,8 @@ public:
     void OnRequest(RequestCall& call) override;
 
 private:
-    using Slots = std::array<int, 3>;  // Up to three slots of one item. -1 stands for none.
+    // The slots that one item occupies, at most three. Unused elements are -1.
+    using Slots = std::array<int, 3>;
 
     void AddOwnControls();
     ItemInfo GetItem(int slot) const;

@@ -17,7 +17,9 @@ class UITextViewer;
 class UIItemCollectionWnd : public UIFrameWnd {
 public:
     UIItemCollectionWnd();
-    void Show(const ItemInfo& item, bool isOffer);  // `isOffer`: see `ShowItemInfo`.
+    // Set `isOffer` if the player has selected the item in a list of goods. Then the window stays open even
+    // if it already shows this item.
+    void Show(const ItemInfo& item, bool isOffer);
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;

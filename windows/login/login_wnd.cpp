@@ -29,7 +29,8 @@ constexpr char kAccountSetting[] = "ID";
 constexpr char kSavesSetting[] = "CHECKSAVE";
 constexpr char kUnusedSetting[] = "BITWISE";  // Always written as 1, but never read.
 
-// Returns whether players of this service can open the registration page from the login window.
+// Returns whether players can open the registration page from the login window. This depends on the regional
+// edition of the game.
 bool HasRegistrationPage() {
     constexpr int kServices[] = {kKoreanService, kChineseService, kEuropeanService,
                                  kService11,     kService13,      kRussianService};

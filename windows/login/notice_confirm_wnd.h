@@ -1,5 +1,6 @@
-// A question before the login, for services whose players have to agree to something first. OK sends the
-// request that was passed to `SetAcceptRequest`; cancel quits the program.
+// A question that the player has to answer before the login or before watching recordings: whether they agree
+// to the notice behind this window. OK sends the request that was passed to `SetAcceptRequest`; cancel quits
+// the program.
 #pragma once
 
 #include "shell/request.h"

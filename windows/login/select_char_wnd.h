@@ -63,7 +63,8 @@ private:
     void ShowSlotButtons();
     void UpdateDeleteButtons();
     void ShowButton(int id);  // Also hides the buttons that have the same position.
-    // Hides the button, unless it is the cancel button, `kCharge` or `kCharge2`.
+    // Hides the button, unless it is the cancel button or one of those that show the remaining premium time
+    // (`kCharge` and `kCharge2`).
     void HideButton(int id);
     UIBitmapButton* FindButton(int id) const;
     void PlaceAndShowButton(int id);

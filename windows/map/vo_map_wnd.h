@@ -47,7 +47,8 @@ private:
     std::vector<MarkedMap> m_marked;
     ChangeDetector<std::uint32_t> m_shown;  // The revision of the list of party members.
     int m_hoveredMark = -1;                 // The index in `m_marked` of the map under the cursor, or -1.
-    // The name of the map under the cursor, as it is in `mapPosTable`. Empty if there is none.
+    // The name of the map under the cursor, as it is in the data file `mapPosTable.txt`. Empty if there is
+    // none.
     std::string m_hoveredMap;
     MapRect m_hoveredRect;             // The position of that map on the world map.
     std::optional<MapRect> m_preview;  // Where the preview of that map is drawn, if any.

@@ -46,7 +46,7 @@ private:
     void PlaceControls();
     const MemberList& GetMembers() const;  // Returns the list of the current tab.
     void Refresh();
-    // If the maximum is 0, the health isn't known.
+    // Returns a member's HP and maximum HP. If the maximum is 0, they aren't known.
     Health GetHealth(const PartyMemberInfo& member) const;
     std::string GetTitle() const;
 

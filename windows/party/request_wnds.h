@@ -102,12 +102,12 @@ class UIStarPlaceAcceptWnd : public UIPlainRequestWnd<kStarPlaceRequest> {
     void AskAbout(int kind);
 };
 
-// Asks whether the items that the player has chosen for a conversion may be used up.
+// Asks whether the items that the player has chosen for a conversion into other items may be used up.
 class UIMixAcceptWnd : public UIPlainRequestWnd<kMixRequest> {
     void Answer(bool isYes) override;
 };
 
-// Asks whether the player wants to wear an item that will be bound to their character then.
+// Asks whether the player really wants to wear an item, because wearing it binds it to their character.
 class UIYourItemWnd : public UIPlainRequestWnd<kYourItemRequest> {
     void OnRequest(RequestCall& call) override;
     void Answer(bool isYes) override;

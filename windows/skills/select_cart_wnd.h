@@ -1,4 +1,5 @@
-// Lets the player choose the look of the cart. A higher level offers more carts.
+// Lets the player choose the look of the cart. A character with a higher base level can choose from more
+// carts.
 #pragma once
 
 #include "ui/frame_window.h"

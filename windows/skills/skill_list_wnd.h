@@ -36,7 +36,7 @@ private:
     ChangeDetector<std::uint32_t, int> m_shown;
     UISkillRows* m_rows = nullptr;
     // When the number of rows has changed, another skill may be under the cursor. To avoid that the player
-    // raises it by accident, only the skill that was raised last can be raised again for one second.
+    // raises it by accident, for one second only the skill that was raised last can be raised.
     int m_count = -1;  // The number of rows at the last refresh, or -1.
     bool m_isChanged = false;
     std::uint32_t m_changeTime = 0;

@@ -31,7 +31,8 @@ public:
     struct Row {
         SkillInfo skill;
         bool mayRaise = false;
-        bool isRaised = false;  // Whether the level is only planned.
+        // Whether `skill.level` is a level that the player has planned, but not learned yet.
+        bool isRaised = false;
     };
     void SetRows(std::vector<Row> rows);
     // While raises are planned, levels can't be chosen, and skills can't be dragged.

@@ -1,5 +1,5 @@
-// The settings for graphics (details of sprites and textures, skin) and for the mouse: on which targets the
-// cursor snaps, and attacks without the Ctrl key.
+// The settings for graphics (details of sprites and textures, skin) and for the mouse: to which targets the
+// cursor snaps, and whether the player keeps attacking without holding the Ctrl key.
 #pragma once
 
 #include <array>

@@ -60,7 +60,7 @@ private:
     void DrawPageNumber();
 
     std::array<std::map<int, HotKeyInfo>, kTabs> m_editedKeys;
-    std::vector<int> m_shownKeys;  // The keys in the current tab, as indices in the data files.
+    std::vector<int> m_shownKeys;  // The functions in the current tab, as indices for `GetHotKey`.
     int m_tab = 0, m_page = 0;
     int m_selectedRow = -1;
     UIRef<UITransBalloonText> m_balloon;

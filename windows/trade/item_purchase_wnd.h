@@ -1,11 +1,12 @@
-// The items that the player has chosen to buy from an NPC, and their total price. In the cash shop, the
-// player also enters how many free points to spend.
+// The items that the player has chosen to buy from an NPC, and their total price. In the cash shop, players
+// pay with two kinds of points: paid and free ones. There, the player also enters how many free points to
+// spend.
 #pragma once
 
 #include "windows/trade/item_rows_wnd.h"
 
 class UIEditCtrl;
-enum class DealKind;  // ui/window_requests.h
+enum class DealKind;  // Defined in `ui/window_requests.h`.
 
 class UIItemPurchaseWnd : public UIItemRowsWnd {
 public:

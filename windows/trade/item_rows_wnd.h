@@ -23,7 +23,7 @@ protected:
     virtual int DrawPriceOf(int right, int y, const ItemInfo& item);
     virtual std::string GetPrice(const ItemInfo&) const { return {}; }
 
-    std::string m_total;             // Shown in the lower bar.
+    std::string m_total;             // The text in the lower bar, for example the total price.
     bool m_showsSlotCounts = false;  // Whether the names include the number of card slots.
     ItemInfo m_selected;             // Its index is 0 if no row is selected.
 

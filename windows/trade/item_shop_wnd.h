@@ -7,7 +7,7 @@
 #include "windows/trade/item_rows_wnd.h"
 
 class UICheckBox;
-enum class DealKind;  // ui/window_requests.h
+enum class DealKind;  // Defined in `ui/window_requests.h`.
 
 class UIItemShopWnd : public UIItemRowsWnd {
 public:

@@ -16,9 +16,9 @@ constexpr int kWallTexture = kSoils, kFirstPage = kSoils + 1;
 constexpr const char* kTextures[] = {"meadow\\grass.jpg", "meadow\\earth.jpg", "meadow\\bed.jpg",
                                      "meadow\\stone.jpg"};
 
-// A page is a texture with 8 x 8 images, one for each cube on which several soils meet. Each image has a rim
-// that continues it. Without the rim, the colours of the next image would show at the edges, because the
-// graphics device mixes neighbouring pixels.
+// A page is a texture with 8 x 8 images, one for each cube (a square of the ground) on which several soils
+// meet. Each image has a rim that continues it. Without the rim, the colours of the next image would show at
+// the edges, because the graphics device mixes neighbouring pixels.
 constexpr int kAcross = 8, kPlaceSize = 64, kRim = 4, kOwnSize = kPlaceSize - 2 * kRim;
 constexpr int kPageSize = kAcross * kPlaceSize;
 

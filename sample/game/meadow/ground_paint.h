@@ -13,7 +13,8 @@ class GroundPaint {
 public:
     GroundPaint();
 
-    static constexpr int kTileCubes = 4;  // The texture of a soil covers this many cubes in each direction.
+    // The texture of a soil covers 4 x 4 cubes, which are the squares of the ground.
+    static constexpr int kTileCubes = 4;
     const Picture& GetPicture(Soil soil) const { return m_soils[soil]; }
 
     // Returns the only soil around a position, or `kSoils` if several soils meet there.

@@ -77,8 +77,9 @@ float ComputeHeight(Vec2 place) {
     return std::lerp(height, kBedHeight, SmoothStep(13, -7, WaterDistance(place)));
 }
 
-// Returns the height of a corner of a cube. If the land almost reaches the terrace there, it is raised to the
-// terrace's height, so that no narrow strip of a wall is left between them.
+// Returns the height of a corner of a cube, which is a square of the ground. If the land almost reaches the
+// terrace there, it is raised to the terrace's height, so that no narrow strip of a wall is left between
+// them.
 float CornerHeight(Vec2 corner) {
     constexpr float kSliver = 1;
     const float height = ComputeHeight(corner);

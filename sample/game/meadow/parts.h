@@ -13,7 +13,9 @@ namespace meadow {
 class GroundPaint;
 class Sunlight;
 
-constexpr int kCells = 2 * kCubes;  // The number of altitude cells along each side of the map.
+// The number of cells along each side of the map. A cell is the unit in which players walk, and is half as
+// wide as a cube of the ground.
+constexpr int kCells = 2 * kCubes;
 // Returns the cells row by row, with their heights and whether players can walk on them.
 std::vector<AttrCell> MakeCells();
 

@@ -12,8 +12,8 @@ namespace meadow {
 
 namespace {
 
-// A light map has 8 x 8 points. The points at its edges repeat those of the neighbouring cubes, so that the
-// light changes smoothly from cube to cube.
+// Each cube (a square of the ground) has a light map of 8 x 8 points. The points at its edges repeat those of
+// the neighbouring cubes, so that the light changes smoothly from cube to cube.
 constexpr int kPoints = 8, kOwnPoints = kPoints - 2;
 constexpr int kSide = kCubes * kOwnPoints + 2;
 constexpr float kPointSize = kCubeSize / kOwnPoints;

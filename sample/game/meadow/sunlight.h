@@ -16,7 +16,8 @@ public:
 
     // Returns how much of the sunlight reaches the ground, from 0 to 1.
     float At(Vec2 place) const;
-    CGndRes::Lightmap GetLightmap(int column, int row) const;  // Returns the light map of a cube.
+    // Returns the light map of a cube, which is a square of the ground.
+    CGndRes::Lightmap GetLightmap(int column, int row) const;
     static CGndRes::Lightmap MakeFullLightmap();
 
 private:

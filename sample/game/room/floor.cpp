@@ -42,8 +42,8 @@ Light LightAt(Vec2 place) {
 }
 
 CGndRes::Lightmap LightmapOf(Vec2 corner) {
-    // The points at the edges of a light map lie in the neighbouring cubes, so that the light changes
-    // smoothly from cube to cube.
+    // Each cube (a square of the ground) has a light map. The points at its edges lie in the neighbouring
+    // cubes, so that the light changes smoothly from cube to cube.
     constexpr int kPoints = 8, kOwnPoints = kPoints - 2;
     CGndRes::Lightmap map{};
     for (int i = 0; i < kPoints * kPoints; ++i) {
@@ -63,8 +63,8 @@ CGndRes::Lightmap LightmapOf(Vec2 corner) {
     return map;
 }
 
-// The part of a texture that a cube shows. `from` is the texture coordinate of the cube's south-western
-// corner.
+// The part of a texture that a cube (a square of the ground) shows. `from` is the texture coordinate of the
+// cube's south-western corner.
 struct TexturePart {
     Texture texture;
     Vec2 from, size;  // As shares of the texture's size. The first row of the texture is the northern one.
@@ -79,7 +79,7 @@ TexturePart GetTexturePart(int column, int row, Vec2 corner) {
                 {(corner.x - kRugFrom.x) / rug.x, 1 - (corner.y - kRugFrom.y) / rug.y},
                 {kCubeSize / rug.x, kCubeSize / rug.y}};
     }
-    constexpr int kTiles = 2;  // The texture of the floor covers this many cubes in each direction.
+    constexpr int kTiles = 2;  // The texture of the floor covers 2 x 2 cubes.
     constexpr float kTile = 1.0f / kTiles;
     return {kFloor,
             {static_cast<float>(column % kTiles) * kTile, 1 - static_cast<float>(row % kTiles) * kTile},

@@ -12,7 +12,7 @@ class GameFiles;
 
 namespace room {
 
-// The size of the map in cubes. There is only darkness around the room.
+// The size of the map in cubes, which are the squares of the ground. There is only darkness around the room.
 constexpr int kColumns = 12, kRows = 10;
 constexpr float kCubeSize = 10;
 constexpr float kHalfWidth = 40, kHalfDepth = 30, kWallHeight = 28;
