@@ -48,8 +48,8 @@ struct ActorRecord {
 
     // The appearance. The numbers select the files for the character's layers.
     int head = 0;  // The hair style.
-    // The items in both hands, see `UnpackHands`. The oldest packets send a weapon class instead, the shield
-    // separately, and no robe.
+    // The items in both hands, packed into one number by `PackHands`. The oldest packets send a weapon class
+    // instead, the shield separately, and no robe.
     int weapon = 0;
     int shield = 0;
     bool isShieldApart = false;

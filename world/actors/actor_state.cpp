@@ -31,7 +31,8 @@ int CGameActor::GetPersonAction(ActorState state) const {
     return kPersonStands;
 }
 
-// Returns the action (see `actions.h`) with which a monster's sprite shows the state. Only five are used.
+// Returns the action (animation) with which a monster's sprite shows the state. States without an action of
+// their own are shown as an attack.
 int CGameActor::GetMonsterAction(ActorState state) {
     switch (state) {
         case kStateStand: return kMonsterStands;
@@ -82,7 +83,7 @@ void CGameActor::BeginState(ActorState state, int action) {
     switch (state) {
         case kStateStand:
             SetAction(action, kMotionLoop);
-            // Only operators (`IsSpecialIdKorea`) are animated while they stand.
+            // Only operators of the Korean edition are animated while they stand.
             if (!IsSpecialIdKorea(static_cast<std::uint32_t>(m_gid))) m_motionFinished = true;
             break;
         case kStateWalk:

@@ -91,9 +91,9 @@ private:
     ChatRoomInfo m_room;
     std::array<Shop, 2> m_shops;
     UIRef<UIRechargeGage> m_castBar;
-    std::uint32_t m_castBegin, m_castEnd;  // Times of `GetSessionGame().GetGameTime()`.
+    std::uint32_t m_castBegin, m_castEnd;  // When the cast begins and ends, in milliseconds of `GetGameTime`.
     ActorState m_castPose = kStateCast;
-    std::uint32_t m_castPoseAt = 0;  // A time of `timeGetTime()`.
+    std::uint32_t m_castPoseAt = 0;  // When the cast began, in milliseconds of `timeGetTime`.
     UIRef<UIPcGage> m_hpBar;
     UIRef<UIEmblemWnd> m_emblem;
     UIRef<UIWordDisplayWnd> m_enemyWord;

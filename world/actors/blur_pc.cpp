@@ -51,7 +51,7 @@ bool CBlurPC::StepFade() {
 }
 
 void CBlurPC::Render(const Matrix& view) {
-    // On the regional edition of Taiwan, administrators have no after-images.
+    // In the Taiwanese edition of the game, administrators have no after-images.
     constexpr int kHidesAdministrators = kTaiwaneseService;
     if (!IsVisible()) return;
     const bool isHidden = g_serviceType == kHidesAdministrators && !IsPlayer() && IsAdminAid(m_gid);

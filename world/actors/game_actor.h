@@ -109,8 +109,9 @@ public:
     // --- Fighting (actor_combat.cpp, actor_hits.cpp, actor_skills.cpp)
     virtual int GetAttackFrame();
     virtual void SetAttackMotionTime(int milliseconds);
-    // Shows the projectile or the ground strike of an actor in `tables/ranged_monsters.h`. Does nothing for
-    // all other actors. The delay is in units of 24 ms.
+    // Shows the attack of an actor that attacks from afar: a projectile, or something that breaks out of the
+    // ground at the target. Does nothing for actors that aren't in `tables/ranged_monsters.h`. The delay is
+    // in units of 24 ms.
     void LaunchMissile(int targetId, float delay);
     void ProcessAttack(const AttackRecord& attack);
     virtual void ProcessSkillHit(SkillHitRecord hit);

@@ -36,7 +36,8 @@ public:
     void SetHeadRes(int head);
     void SetWeaponClass(int weaponClass);
     void SetWeaponItems(int items);
-    // `items` are those in both hands, see `UnpackHands`. The left hand holds a second weapon or the shield.
+    // `items` are those in both hands, packed into one number by `PackHands`. The left hand holds a second
+    // weapon or the shield.
     void SetWeaponAndShield(int items);
     void SetAccessory1Res(int accessory);
     void SetAccessory2Res(int accessory);

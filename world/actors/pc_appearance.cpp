@@ -27,7 +27,7 @@ constexpr SexOfJob kSexOfJobs[] = {
     {kBard, 1},   {kClown, 1}, {kBabyBard, 1},   {kMinstrel, 1}, {kRebornMinstrel, 1},
     {kDancer, 0}, {kGypsy, 0}, {kBabyDancer, 0}, {kWanderer, 0}, {kRebornWanderer, 0}};
 
-// Returns the file of an operator's body or weapon. Operators have their own sprites.
+// Returns the file for the body or the weapon of an operator of the game. Operators have their own sprites.
 std::string GetOperatorPath(int layer, int sex, bool isSpecial) {
     const std::string rank = isSpecial ? "운영자2" : "운영자", suffix = sex != 0 ? "_남" : "_여";
     if (layer == kLayerBody) return "인간족\\몸통\\" + suffix.substr(1) + "\\" + rank + suffix;

@@ -22,8 +22,9 @@
 // What the layers share while one character is drawn.
 struct PcDrawing {
     BodyPlace place;
-    ScreenRect rect;       // Where the cursor finds the character.
-    float sortKey = 0;     // The key of the first layer, from which the others are calculated.
+    ScreenRect rect;  // Where the cursor finds the character.
+    // The sort key of the first layer. The keys of the other layers are calculated from it.
+    float sortKey = 0;
     int drawn = 0;         // The number of layers that were drawn so far.
     LayerShift headShift;  // How far the head is moved. Its headgear moves with it.
     bool isWeaponGlowing = false;

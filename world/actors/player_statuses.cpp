@@ -38,8 +38,8 @@ void RelaunchStatusEffect(CGameActor& actor, const TimedStatus& status, bool has
 }  // namespace
 
 void RelaunchStatusEffects(CGameActor& actor) {
-    // If the actor already has spheres, it gets no new ones. This is checked before the loop, because the
-    // loop itself adds a sphere for each status.
+    // If elemental spheres already circle the actor, it gets no new ones. This is checked before the loop,
+    // because the loop itself adds a sphere for each status.
     const bool hasSpheres = HasSpheres(actor);
     for (const TimedStatus& status : std::vector(g_session.m_statusEffects))
         RelaunchStatusEffect(actor, status, hasSpheres);

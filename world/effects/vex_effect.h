@@ -123,7 +123,7 @@ private:
     const EffectRow* m_row = nullptr;
     std::vector<EffectPart*> m_parts;  // In launch order. Owned by the world.
     ClipPlayer m_clip;
-    float m_clipAbove = 0;  // See `GetClipHeight`.
+    float m_clipAbove = 0;  // How many pixels above its owner the clip is drawn.
     std::optional<Vec3> m_clipPlace;
     bool m_hasClipEnded = false;
     std::optional<Vec3> m_target;

@@ -18,18 +18,19 @@ struct SkillStep {
         kStartOnce,  // Does nothing if the effect is already running.
         kRestart,    // Ends the running effect first.
         kStop,
-        kStartOwn,       // Only if the player's own character uses the skill.
-        kStartOnPlayer,  // On the player's own character, whoever uses the skill.
-        kBetween,        // The effect flies from the user to the target.
-        // At the aimed position. `value` is the lifetime in units of 24 ms. With 0, the effect plays to its
-        // end.
+        kStartOwn,  // Only if the player's own character uses the skill.
+        // Starts the effect on the player's own character, even if another actor uses the skill.
+        kStartOnPlayer,
+        kBetween,  // The effect flies from the user to the target.
+        // The effect plays at the aimed position. `value` is its lifetime in units of 24 ms. With 0, it plays
+        // to its end.
         kOnGround,
         kSound,          // `value` is the height above the listener.
-        kSoundAtTarget,  // At the target.
+        kSoundAtTarget,  // Plays the sound at the target.
         kShakeCamera,
         // `value` is the duration in milliseconds. With 0, the motion lasts until another one replaces it.
         kMotion,
-        kMotionPace,  // `value` is the number of ticks per motion.
+        kMotionPace,  // `value` is the number of ticks for which each frame is shown.
         kDash,        // The user's next walk is a dash.
         kState,       // `value` is the `ActorState`.
         kSmoke,
