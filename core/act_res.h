@@ -44,7 +44,8 @@ struct CMotion {
 
     std::vector<CSprClip> clips;
     int clipCount = 0;  // The number of clips in the file. `clips` keeps at most `kMaxClips` of them.
-    int eventId = -1;   // For `CActRes::GetEventName`; -1 for none.
+    // The index of the motion's event, which `CActRes::GetEventName` turns into a name; -1 for none.
+    int eventId = -1;
     std::vector<CAttachPoint> attachPoints;
 
     const CSprClip& GetClip(int index) const {

@@ -1,4 +1,4 @@
-// Layout of the file (little-endian):
+// Layout of a ".rsx" file (little-endian):
 //   4 ignored bytes, version u8 and u8
 //   from version 1.2: 16 unused bytes; in version 1.3: 4 more
 //   shading i32, frame count i32, 20 unused bytes

@@ -1,4 +1,4 @@
-// Layout of the file (little-endian): "KVAT", version u8 (1) and u8 (0 to 2), width i32, height i32, the
+// Layout of a ".gat" file (little-endian): "KVAT", version u8 (1) and u8 (0 to 2), width i32, height i32, the
 // cells row by row.
 #include "core/attr_res.h"
 

@@ -1,4 +1,4 @@
-// Layout of the file (little-endian):
+// Layout of a ".str" file (little-endian):
 //   4 ignored bytes, version u32 (148), 8 unused bytes, layer count i32, 16 unused bytes
 //   for each layer: texture count i32, texture names of 128 bytes each, key count i32, keys
 #include "core/effect_res.h"

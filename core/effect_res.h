@@ -59,7 +59,8 @@ public:
 
     int GetLayerCount() const { return static_cast<int>(m_layers.size()); }
     const StrLayer& GetLayer(int index) const { return m_layers[index]; }
-    // Returns the dummy texture if the layer has no texture with this index.
+    // If the layer has no texture with this index, returns the dummy texture, with which only plain colours
+    // are drawn.
     CTexture* GetLayerTexture(int layer, int index);
 
 private:

@@ -1,4 +1,4 @@
-// Layout of the file (little-endian):
+// Layout of a ".gnd" file (little-endian):
 //   "KVGN", version u8 (1) and u8 (7 or higher), width i32, height i32, zoom f32
 //   texture count i32, size of a texture name i32, texture names
 //   light map count i32, 12 unused bytes

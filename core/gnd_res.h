@@ -25,7 +25,7 @@ struct GndSurface {
 static_assert(sizeof(GndSurface) == 40);
 
 struct GndCube {
-    float height[4];  // The corners have the same order as in `AttrCell`.
+    float height[4];  // The heights of the corners: low x low z, high x low z, low x high z, high x high z.
     // Indexes of surfaces. A negative index, or one past the last surface, means no surface.
     std::int32_t top;
     std::int32_t front;  // The wall towards the next row.
@@ -81,7 +81,7 @@ private:
     // These are parts of the bytes of `m_file`.
     std::span<const std::uint8_t> m_lightmaps;       // In version 1.7: the light maps.
     std::span<const std::uint8_t> m_lightmapRefs;    // From version 1.8: the blocks of each light map.
-    std::span<const std::uint8_t> m_lightmapBlocks;  // From version 1.8: 64 values with 5 bits each.
+    std::span<const std::uint8_t> m_lightmapBlocks;  // From version 1.8: blocks of 64 values, 5 bits each.
     std::span<const std::uint8_t> m_surfaces;
     std::span<const std::uint8_t> m_cubes;
     CFile m_file;

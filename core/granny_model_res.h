@@ -38,13 +38,15 @@ public:
     int GetTriangleCount(int mesh) const;
     const GrannyVertex* GetRigidVertices(int mesh) const;  // Returns null if the mesh isn't rigid.
 
-    // Starts a motion of `GrannyMotion`, or reactivates `control` if it isn't null. Returns null if the model
-    // has no such animation. A loop count of 0 repeats the animation endlessly.
+    // Starts a motion of `GrannyMotion` and returns the control of its animation, or null if the model has no
+    // such animation. A loop count of 0 repeats the animation endlessly. If `control` isn't null, activates
+    // the animation of this control again instead, returns `control`, and ignores the other arguments.
     GrannyControlRef PlayAnimation(int motion, GrannyModelInstance& instance, GrannyControlRef control,
                                    int loopCount);
     // Calculates and returns the pose that the instance's animations have at this time (in seconds).
     const GrannyWorldPose* SamplePose(float time, GrannyModelInstance& instance);
-    // Uses the pose that was sampled last if `pose` is null. Returns false if there is no such mesh.
+    // Stores in `view` how to draw a mesh in this pose. If `pose` is null, uses the pose that was sampled
+    // last. Returns false if there is no such mesh.
     bool GetMeshForRender(int mesh, GrannyMeshView& view, const GrannyWorldPose* pose = nullptr);
     // From now on, the meshes of this model follow the skeleton of `other`. Its bones are found by their
     // names.

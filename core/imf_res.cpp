@@ -1,4 +1,4 @@
-// Layout of the file (little-endian):
+// Layout of a ".imf" file (little-endian):
 //   version f32 (1.01 or higher), 4 unused bytes, index of the last layer i32
 //   for each layer: action count i32; for each action: frame count i32, frames
 //   A frame: priority i32, x i32, y i32
@@ -43,8 +43,9 @@ const CImfRes::Frame* CImfRes::FindFrame(int layer, int action, int frame) const
 }
 
 int CImfRes::GetLayerByPriority(int priority, int action, int frame) const {
-    // The positions in the drawing order are numbered like the layers. So if there is no layer with the
-    // number `priority`, there is no position with this number either.
+    // If there are three layers, they have the numbers 0 to 2, and so do their positions in the drawing
+    // order. So if there is no layer with the number `priority`, there is no position with this number
+    // either.
     if (FindFrame(priority, action, frame) == nullptr) return -1;
     for (int layer = 0; layer < static_cast<int>(m_layers.size()); ++layer) {
         const Frame* found = FindFrame(layer, action, frame);

@@ -17,8 +17,8 @@ public:
     bool Load(const char* path) override;
     void Reset() override { m_layers.clear(); }
 
-    // Returns the layer that has this position in the drawing order, or -1 if there is none. Accepts any
-    // numbers.
+    // Returns the layer that has this position in the drawing order. Returns -1 if there is none, or if one
+    // of the numbers is out of range.
     int GetLayerByPriority(int priority, int action, int frame) const;
     // Return 0 and (0, 0) if the file has no such layer, action or frame.
     int GetPriority(int layer, int action, int frame) const;

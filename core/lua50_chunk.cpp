@@ -97,7 +97,8 @@ private:
 
 // --- Validation
 
-// The kinds of operands of each opcode. `GetOperandKinds` explains the letters.
+// The kinds of operands of each opcode: r register, v register or constant, k constant, n constant that is a
+// name, u upvalue, f function, j jump, "-" a plain number.
 constexpr const char* kOperands[] = {
     "rr-",  // kMove
     "rk",   // kLoadK

@@ -95,9 +95,9 @@ struct Function {
     bool IsForLoopStart(std::size_t place) const;
 };
 
-// Returns a letter for each operand of an instruction. If there are three: r register, v register or
-// constant, u upvalue, - number. If there are two, the second is Bx: k constant, n constant that is a name, f
-// function, j jump.
+// Returns a character for each operand of an instruction. If there are three: r register, v register or
+// constant, u upvalue, and "-" for a plain number. If there are two, the second is Bx: k constant, n constant
+// that is a name, f function, j jump.
 std::string_view GetOperandKinds(Opcode opcode);
 
 bool IsChunk(std::string_view bytes);

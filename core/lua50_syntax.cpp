@@ -112,8 +112,10 @@ private:
         if (IsWordPart(At())) Insert(" ", m_place);
     }
 
-    // Passes the expressions after the "in" of a `for` loop to `kLoopFunction`. They end at the "do" of this
-    // loop. If they contain a function, a "do" inside that function doesn't count.
+    // Handles a word. An "in" begins the expressions of a `for` loop, which end at the "do" of this loop. If
+    // `m_entersLoops` is set, a call of `kLoopFunction` is written around them. The expressions may contain a
+    // function with loops of its own. `m_depth` tells the "do" of such a loop from the one that ends the
+    // expressions.
     void ConvertWord() {
         const std::size_t begin = m_place;
         SkipWhile(IsWordPart);

@@ -1,4 +1,4 @@
-// Layout of the file (little-endian):
+// Layout of a ".rsm" file (little-endian):
 //   "KVSM", version u8 (1) and u8 (0 to 5), length of the animation i32, shading i32
 //   from version 1.4: alpha u8
 //   16 unused bytes

@@ -53,7 +53,8 @@ public:
     const std::vector<std::unique_ptr<RsmNode>>& GetNodes() const { return m_nodes; }
 
     ModelShade m_shade = kShadeNone;
-    // The length of the animation, in the same unit as the times of the keys.
+    // The length of the animation, in the same unit as the times of the keys. At normal speed, the animation
+    // advances by 100 of these units per tick.
     std::int32_t m_animLength = 0;
     std::uint8_t m_alpha = 255;
     std::vector<RsmVolumeBox> m_boxes;

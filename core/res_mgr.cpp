@@ -152,7 +152,8 @@ bool CResMgr::IsExist(const char* name) const {
 std::string CResMgr::GetAliasName(const std::string& name) const {
     auto alias = m_aliases.find(name);
     if (alias != m_aliases.end()) return alias->second;
-    // The name of an instance map has three additional characters: "0021@cave.rsw" belongs to "1@cave.rsw".
+    // A server can create several instances of a map. The name of an instance has three additional
+    // characters: "0021@cave.rsw" belongs to "1@cave.rsw".
     const std::size_t at = name.rfind('@');
     if (at == std::string::npos || at < 4) return name;
     alias = m_aliases.find(std::string(name).erase(at - 4, 3));

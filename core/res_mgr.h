@@ -53,7 +53,8 @@ public:
         return std::unique_ptr<T>(static_cast<T*>(resource.release()));
     }
     std::unique_ptr<CRes> LoadUncached(const char* name);
-    bool IsExist(const char* name) const;  // Returns whether the file or its alias exists.
+    // Returns whether the file exists, or the file that "ResNameTable.txt" names as its replacement.
+    bool IsExist(const char* name) const;
     // Returns the resource if it is cached, otherwise null.
     CRes* Find(int typeIndex, std::string_view fullPath) const;
     int GetTypeIndex(std::string_view extension) const;  // Returns -1 if it is unknown.

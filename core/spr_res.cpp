@@ -1,4 +1,4 @@
-// Layout of the file (little-endian):
+// Layout of a ".spr" file (little-endian):
 //   "SP", version u16, number of palette images u16
 //   from version 0x200: number of true-colour images u16
 //   the images

@@ -18,8 +18,8 @@ class TextureSource {
 public:
     virtual ~TextureSource() = default;
 
-    // Returns the texture of an image file, from the cache or newly loaded. Never null. The texture stays
-    // valid until `Release`. With `colorKey`, black pixels are transparent.
+    // Returns the texture of an image file, from the cache or newly loaded. The texture manager never returns
+    // null here. The texture stays valid until `Release`. With `colorKey`, black pixels are transparent.
     virtual CTexture* Acquire(const char* name, bool colorKey) = 0;
     virtual void Release(CTexture* texture) = 0;  // The texture stays in the cache for a while.
     // Releases the texture, and deletes it at once if nobody else holds it.
@@ -32,7 +32,8 @@ public:
     virtual CTexture* CreateModelTexture(const PictureView& picture, bool hasAlpha) = 0;
     virtual void Delete(CTexture* texture) = 0;
 
-    virtual CTexture* DummyTexture() = 0;  // Used where there is no texture.
+    // Used where there is no texture: only plain colours are drawn with it.
+    virtual CTexture* DummyTexture() = 0;
 
     // Call this when sprite images or palettes in this memory are deleted. The sprite cache identifies them
     // by their addresses, so it would confuse them with new ones in the same memory.

@@ -1,4 +1,4 @@
-// Layout of the file (little-endian). "From 1.4" marks what exists from this version on.
+// Layout of a ".rsw" file (little-endian). "From 1.4" marks what exists from this version on.
 //   "KVSW", version u8 and u8
 //   file names of 40 bytes each: one unused, ground file, altitude file (from 1.4), one unused
 //   water: level f32 (from 1.3); type i32, height f32, speed f32, pitch f32 (from 1.8);

@@ -16,8 +16,9 @@ namespace platform {
 using TextureSlots = std::array<TextureUploads::Slot, 2>;
 
 struct Batch {
-    DrawState state;        // Without its texture pointers.
-    TextureSlots textures;  // For triangles, only the arrays are set. The vertices hold the layers.
+    DrawState state;  // Without its texture pointers.
+    // For triangles, only the array textures are set here. Each vertex contains the layers that it uses.
+    TextureSlots textures;
     // Whether the batch copies a part of a texture to the screen, without smoothing. With `colorKey`, magenta
     // texels are left out.
     bool isBlit = false;

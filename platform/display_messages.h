@@ -10,7 +10,8 @@ namespace platform {
 
 class DisplayMessages {
 public:
-    static void Enable();  // Enables these messages. Call this as soon as SDL's video is initialised.
+    // Makes SDL report the messages of the window system. Call this as soon as SDL's video is initialised.
+    static void Enable();
     // Returns true if the event is a message of the window system that the game doesn't need. The event that
     // follows then gets the information from the message:
     // - The time at which a mouse button was pressed. SDL only gives the time at which it has read the press.

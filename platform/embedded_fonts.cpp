@@ -25,8 +25,8 @@ namespace platform {
 
 namespace {
 
-// The font library reads fonts only from files. These files exist only in memory, and disappear with the
-// program however it ends.
+// The converted fonts. The font library reads fonts only from files, so each one is a file that exists only
+// in memory. These files disappear with the program however it ends.
 std::vector<int> g_fontFiles;
 
 void ReloadFontMap() {

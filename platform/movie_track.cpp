@@ -18,7 +18,7 @@ bool FindTracks(AVFormatContext* file) {
     return areFound;
 }
 
-// FFmpeg has renamed this field in version 6.
+// Returns the duration of a frame. FFmpeg has renamed the field for it in version 6.
 template <typename Frame>
 std::int64_t DurationOf(const Frame& frame) {
     if constexpr (requires { frame.duration; }) {

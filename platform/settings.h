@@ -42,6 +42,6 @@ private:
 
 // The one settings object of the program.
 Settings& UserSettings();
-std::string UserSettingsPath();  // Returns the path of the file in which they are stored.
+std::string UserSettingsPath();  // Returns the path of the file in which the player's settings are stored.
 
 }  // namespace platform

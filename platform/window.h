@@ -35,10 +35,12 @@ struct Event {
         Close,     // The player wants to close the window.
         Activate,  // The window gets the keyboard.
         Deactivate,
-        Expose,      // The window has to be drawn again.
-        MouseMove,   // x, y: outside the game's image, they continue beyond its edges.
+        Expose,  // The window has to be drawn again.
+        // x, y: the position of the cursor in the game's image. Outside the image, the coordinates continue
+        // beyond its edges.
+        MouseMove,
         MouseLeave,  // The cursor has left the window.
-        MouseDown,   // button, x, y, time
+        MouseDown,   // button, x, y, time: which button was pressed, where and when.
         MouseUp,
         Wheel,  // delta: 120 per notch, positive away from the player.
         // key: repeated while the key is held. Both Alt keys are `kKeyAlt`, but AltGr counts as no Alt key.

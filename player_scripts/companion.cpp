@@ -1,5 +1,5 @@
-// The functions that the AI scripts of companions can call. They tell a script about the world, and collect
-// the actions that it wants the game to carry out.
+// The functions that the AI scripts of companions (homunculi and mercenaries) can call. They tell a script
+// about the world, and collect the actions that it wants the game to carry out.
 #include <algorithm>
 #include <cstdint>
 #include <ctime>
@@ -133,7 +133,7 @@ int PushPoints(lua_State* state, int value, int id) {
                                                : points.maxSp);
 }
 
-// Arguments: value, actor, skill.
+// Arguments: value, actor, skill. Returns the requested value, which may concern the actor or the skill.
 int GetV(lua_State* state) {
     const WorldSnapshot::Facts& facts = g_snapshot.facts;
     const int value = Int(state, 1), id = Int(state, 2);

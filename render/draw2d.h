@@ -18,8 +18,8 @@ struct ScreenRect {  // In pixels of the frame.
 
 inline constexpr float kScreenDepth = 0.0999f;  // The usual `depth` for `DrawQuad2D`.
 
-// `angle` is in whole degrees and turns the quad about its centre. `part` selects a part of the texture's
-// image, from 0 to 1.
+// `angle` is in whole degrees and turns the quad about its centre. `depth` is 1 / w, so a larger value is
+// nearer. `part` selects a part of the texture's image, from 0 to 1.
 void DrawQuad2D(const ScreenRect& rect, int angle, float depth, std::uint32_t argb, CTexture* texture,
                 const TextureRect& part = {});
 

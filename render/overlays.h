@@ -5,7 +5,7 @@
 extern int g_teamScoreA;
 extern int g_teamScoreB;
 
-// The game mode writes these before each frame.
+// What the overlays need to know about the game. The game mode updates it before each frame.
 struct OverlayState {
     bool showTime = false;       // Nothing sets this at present.
     bool isTeamMap = false;      // Two teams fight on the current map.

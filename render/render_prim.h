@@ -18,12 +18,12 @@ struct RenderPrim {
     CTexture* texture = nullptr;  // If this is null, the record is drawn without a texture.
     const std::uint16_t* indices = nullptr;
     int indexCount = 0;  // If this is 0, the record is drawn without indices.
-    // Only for characters and items: the depth by which they are sorted if they are drawn in a single pass.
-    // See `SpriteQuad::rhwMiddle`.
+    // Only for characters and items: the 1 / w that they would have on the middle row of the screen. If they
+    // are drawn in a single pass, they are sorted by this value.
     float rhwMiddle = 0;
     // Only used with `kRenderOwnBlend`.
     platform::Blend sourceBlend{}, targetBlend{};
-    int blendMode = 0;  // From 0 to 15: see `CRenderer::SetBlendMode`.
+    int blendMode = 0;  // The index in `g_blendStages`, from 0 to 15.
     platform::Primitive type = platform::Primitive::TriangleList;
     // For a mesh that is kept in the memory of the graphics card. Such a record has no vertices of its own.
     // See `StaticMesh`.

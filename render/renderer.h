@@ -99,7 +99,7 @@ public:
     float GetFarSlopeY() const { return m_farSlopeY; }
 
     // --- Blend modes and fog
-    void SetBlendMode(int mode);  // 0 to 15: see render/blend_modes.h. Other numbers count as 0.
+    void SetBlendMode(int mode);  // The index in `g_blendStages`, from 0 to 15. Other numbers count as 0.
     void SetFog(bool enable);     // The fog is described by `g_fogStart`, `g_fogEnd` and `g_fogColor`.
 
     // --- The frame

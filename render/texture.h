@@ -120,7 +120,7 @@ private:
 };
 
 extern CTexMgr g_texMgr;
-extern CTexture g_dummyTexture;  // Used where there is no texture.
+extern CTexture g_dummyTexture;  // Used where there is no texture: only plain colours are drawn with it.
 
 // The texture detail: 1, 2 or 4. The sides of the textures in the world are divided by it.
 extern int g_textureDetailDivisor;

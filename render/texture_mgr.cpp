@@ -51,7 +51,7 @@ CTexture* CTexMgr::GetTexture(const char* name, bool colorKey) {
     auto texture = LoadTexture(name, colorKey);
     if (texture == nullptr) return &g_dummyTexture;
     texture->m_name = name;
-    // If the other thread has loaded the same image meanwhile, its texture stays in the map.
+    // If another thread has loaded the same image meanwhile, its texture stays in the map.
     const std::lock_guard guard(m_lock);
     const std::string_view key = texture->m_name;
     CTexture* cached = textures.try_emplace(key, std::move(texture)).first->second.get();

@@ -156,7 +156,7 @@ public:
     using Box = std::array<std::uint8_t, 256>;
 
     explicit ByteBoxes(Bytes key);
-    std::uint8_t Next();  // Returns the next byte of a key stream. This changes the boxes.
+    std::uint8_t Next();  // Returns the next byte of a key stream. This also changes the shuffled tables.
 
     // Encrypt or decrypt a text of any length. Its halves are mixed with each other, then the halves of each
     // half, down to pairs of bytes.

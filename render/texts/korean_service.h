@@ -8,5 +8,5 @@
 bool IsSpecialIdKorea(std::uint32_t accountId);
 
 // Scrambles or unscrambles a text by exchanging its letters. Some texts in the data files of the Korean
-// service are scrambled. In other regional editions, returns the text unchanged.
+// edition are scrambled. In other regional editions, returns the text unchanged.
 std::string DescrambleText(std::string text);

@@ -4,7 +4,8 @@
 
 #include <string>
 
-extern int g_langType;  // Selects the default font.
+// A number for the players' language, such as 0 for Korean and 2 for Japanese. It selects the default font.
+extern int g_langType;
 
 // Sets `g_langType`, `g_codePage` and `g_useCharsetCode` from the service type and the server type. From then
 // on, text tables are loaded in the player's language if there is a translation.

@@ -1,5 +1,5 @@
-// The message table: every text that the program itself shows, by number, in the language of the regional
-// service.
+// The message table: every text that the program itself shows, by number, in the language of the game's
+// regional edition.
 #pragma once
 
 #include <cstdint>
