@@ -86,8 +86,9 @@ void CGameActor::LaunchMissile(int targetId, float delay) {
         SpawnMandraAttack(targetId, delay, job);
 }
 
-// Returns the actor or skill unit with this id, and sets `aim` to its position. If there is none, returns
-// null, and sets `aim` so that the attacker turns its back to the player's character (see `GetActorPos`).
+// Returns the actor or skill unit (a trap or an area on the ground) with this id, and sets `aim` to its
+// position. If there is none, returns null, and sets `aim` so that the attacker turns its back to the
+// player's character.
 CGameActor* CGameActor::FindTarget(int targetId, Vec3& aim) const {
     if (GetActorPos(targetId, aim)) return FindActor(targetId);
     const CWorld* world = GetWorld();

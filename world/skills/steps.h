@@ -18,7 +18,7 @@ struct SkillStep {
         kStartOnce,  // Does nothing if the effect is already running.
         kRestart,    // Ends the running effect first.
         kStop,
-        kStartOwn,  // Only if the player's own character uses the skill.
+        kStartOwn,  // Starts the effect only if the player's own character uses the skill.
         // Starts the effect on the player's own character, even if another actor uses the skill.
         kStartOnPlayer,
         kBetween,  // The effect flies from the user to the target.
