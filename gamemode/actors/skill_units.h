@@ -5,7 +5,7 @@
 #include <set>
 
 struct SkillUnits {
-    // The ids of the visible skill units. If the server sends another player's skill unit again while its id
-    // is in this list, it becomes invisible. The next packet for the same skill unit shows it again.
+    // The ids of the skill units that are shown. Repeated packets for another player's skill unit hide it and
+    // show it in turn, and this list tells which of the two comes next.
     std::set<int> shownIds;
 };

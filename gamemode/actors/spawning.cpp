@@ -27,13 +27,13 @@ namespace {
 enum SpawnKind { kStands, kArrives, kWalks };
 
 enum Fields : unsigned {
-    kType = 1u << 0,  // The `ObjectType`.
+    kType = 1u << 0,  // The packet contains the `ObjectType`, such as a character, a monster or an NPC.
     // The shield has its own field. Otherwise the weapon's field holds the items of both hands.
     kShield = 1u << 1,
     kWide = 1u << 2,  // The status flags have 32 bits instead of 16.
-    kFont = 1u << 3,  // The font of the chat balloons.
-    kName = 1u << 4,  // The name, up to the end of the packet.
-    kRobe = 1u << 5,  // The robe. Only packets with a name contain it.
+    kFont = 1u << 3,  // The packet contains the font of the chat balloons.
+    kName = 1u << 4,  // The packet ends with the name.
+    kRobe = 1u << 5,  // The packet contains the robe. Only packets with a name do.
     // The oldest packet. It is only for NPCs, and has fewer fields in another order.
     kNpcsOnly = 1u << 6,
     // An NPC can belong to a guild, for example a flag with the guild's emblem. NPCs wear no headgear, so the

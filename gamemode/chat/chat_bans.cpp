@@ -1,4 +1,4 @@
-// Chat bans, given and lifted by operators.
+// Chat bans, which operators (members of the game's staff) impose and lift.
 #include "session/chat/chat_bans.h"
 
 #include <algorithm>

@@ -54,7 +54,7 @@ void OnChatRoomTitle(CGameMode& mode, ByteReader& in) {
     if (CGameActor* owner = FindActor(roomTitle.ownerId)) owner->Windows().ShowRoomTitle(roomTitle.room);
 }
 
-// Updates the player's own room. For other rooms, only the owner is updated.
+// Updates the room that the player is in. For other rooms, only the owner is updated.
 void OnChatRoomChange(CGameMode& mode, ByteReader& in) {
     ChatRoomTitle roomTitle = ReadRoom(in);
     SetRoomOwner(mode, roomTitle);

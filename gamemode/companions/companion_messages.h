@@ -51,7 +51,7 @@ struct WorldSnapshot {
         int companionId = 0;  // The companion that the script controls.
         bool isHomunculus = false;
         int ownerId = 0;
-        std::uint32_t time = 0;  // In milliseconds.
+        std::uint32_t time = 0;  // The game's clock, in milliseconds.
         int attackRange = 0;     // In cells. 0 if unknown.
         Points owner, companion;
     };

@@ -29,8 +29,8 @@ void OnMercenaryInfo(CGameMode&, ByteReader& in) {
     mercenary.attackRange = in.I16();
 }
 
-// A value of the mercenary that the server can change alone. `type` is the number that the server also uses
-// for this value of the player's character.
+// A value of the mercenary for which there is a short packet with only this value. `type` is its number in
+// the packet. Packets about the player's character use the same numbers.
 struct MercenaryValue {
     int type;
     int MerInfo::*value;

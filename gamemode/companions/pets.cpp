@@ -75,7 +75,7 @@ void StartPerformance(CGameActor& actor, int performance) {
     actor.SetState(kStateStand);
 }
 
-// The inventory doesn't show the egg while its pet is out.
+// Marks the pet's egg as damaged while the pet is out. The inventory doesn't show such eggs.
 void HideEgg() {
     g_session.m_inventory.Edit(g_session.m_pet.eggIndex, [](ItemInfo& egg) {
         if (IsPetEggItem(egg.GetItemId())) egg.damaged = true;

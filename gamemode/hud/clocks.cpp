@@ -21,7 +21,8 @@ namespace {
 constexpr int kMaxPlayers = 9999;
 constexpr int kSeparatorGlyph = 10;
 constexpr int kRankDigitWidth = 25;
-constexpr std::uint32_t kFixedClockTime = 5000;  // In milliseconds, like the next two.
+// How long a clock that stands still is shown. In milliseconds, like the next two.
+constexpr std::uint32_t kFixedClockTime = 5000;
 constexpr std::uint32_t kTimeAttackTime = 3000;
 constexpr std::uint32_t kTimeAttackMotion = 50;
 

@@ -83,7 +83,7 @@ void StopIgnoring(CGameMode& mode, const MenuEntryRow& row, int targetId, const 
     g_session.m_chat.ignoredActors.erase(targetId);
 }
 
-// --- For operators
+// --- For operators, who are members of the game's staff
 
 template <auto request, TextId caption>
 void OpenBanDurationWindow(CGameMode& mode, const MenuEntryRow&, int targetId, const std::string&) {

@@ -28,7 +28,8 @@ namespace {
 constexpr float kLowLatitude = -70, kResetLatitude = -50;
 constexpr float kWheelTilt = 5, kWheelZoom = 24.3f;
 constexpr int kFarZoomJob = kStarGladiator;
-// Slots of the first shortcut bar that the wheel and the right button use while quick spells are on.
+// Slots of the first shortcut bar. If the player has switched quick spells on, the wheel and the right button
+// use the skills or items in these slots.
 constexpr int kWheelUpSlot = 7, kWheelDownSlot = 6, kRightClickSlot = 8;
 
 // The camera can only be tilted down near the ground while Ctrl is held and the camera is close to the

@@ -19,7 +19,7 @@ struct Following {
     int actorId = 0;
     std::uint32_t lastStep = 0;
     std::uint32_t lastSeen = 0;
-    Cell lastCell{};  // The cell of the followed actor at the last step.
+    Cell lastCell{};  // Where the followed actor was when the player last set off.
     // Whether the player has reached `lastCell`. If the followed actor has left that cell by then, the player
     // walks on without a pause.
     bool hasArrived = false;

@@ -27,7 +27,8 @@
 
 namespace {
 
-// During a guild war, the cursor shows that these skill units can be attacked, too.
+// The kinds of skill units (effects that skills leave on the ground) over which the cursor also shows an
+// attack during a guild war.
 constexpr int kWarUnits[] = {144, 145, 147, 148, 149, 150, 151, 153, 190, 191, 192, 193, 194, 203,
                              210, 211, 212, 213, 214, 215, 216, 217, 229, 231, 232, 233, 240};
 

@@ -8,6 +8,7 @@
 std::uint32_t GetBackgroundColor(std::string_view map);  // Returns 0xAARRGGBB.
 
 constexpr int kNoSky = -1;
-int GetSkyKind(std::string_view map);  // For `CWeather::StartSky`.
+// Returns the number that `CWeather::StartSky` takes, or `kNoSky` if the map has no special sky.
+int GetSkyKind(std::string_view map);
 
 bool IsSnowyMap(std::string_view map);

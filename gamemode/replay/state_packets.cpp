@@ -142,7 +142,7 @@ void KeepStatePacket(std::span<const std::uint8_t> packet) {
     const int actorId = row->actorAt == 0 ? 0 : static_cast<int>(ReadAt(packet, row->actorAt, 4));
     const PacketKey packetKey{actorId, ReadAt(packet, row->keyAt, row->keySize)};
     const bool isOn = row->isOnAt == 0 || ReadAt(packet, row->isOnAt, 1) != 0;
-    // A status may begin with one of these packets and end with the other.
+    // A status may begin with `kTellTimedStatus` and end with `kTellStatus`, or the other way round.
     const auto isStatus = [](PacketId storedId) {
         return storedId == kTellStatus || storedId == kTellTimedStatus;
     };

@@ -17,8 +17,8 @@ namespace {
 
 constexpr std::size_t kEntryBytes = 7;
 
-// The newer packet contains all slots, first those of the shortcut bars, then the quick slots. The older
-// packet contains 27 slots, and the others stay unchanged.
+// The newer packet contains all slots: first those of the four shortcut bars, then the two quick slots, which
+// have a small window of their own. The older packet contains 27 slots, and the others stay unchanged.
 void OnShortcuts(CGameMode&, ByteReader& in) {
     for (int slot = 0; slot < Shortcuts::kSlots && in.HasBytesFor(1, kEntryBytes); ++slot)
         g_session.m_shortcuts.Set(slot, {in.U8(), in.U32(), in.I16()});

@@ -1,5 +1,5 @@
-// Hits of skills. The user of the skill shows them at the target. For a few skills, an additional effect is
-// shown there.
+// Packets with the hits of skills. The attacker shows the skill, and passes the hits on to the target. For a
+// few skills, an additional effect is shown at the target.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "gamemode/skills/skill_users.h"

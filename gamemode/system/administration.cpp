@@ -1,4 +1,5 @@
-// Requests of operators: removing, calling and checking players, moving to any place, and changing the map.
+// Requests of operators, who are members of the game's staff: removing, calling and checking players, moving
+// to any place, and changing the map.
 #include <cstdlib>
 
 #include "core/text_utils.h"

@@ -8,8 +8,9 @@
 
 namespace {
 
-// The server checks whether it knows this client by sending one of these ids, without any fields. The
-// response is an id, too, which the client's configuration defines.
+// The server checks whether it knows this client by sending one of 42 packet ids, without any fields. The
+// first of these ids is `kTellQuestion`. The response is an id, too, which the client's configuration
+// defines.
 constexpr int kQuestions = 42;
 
 void OnQuestion(CGameMode&, ByteReader& in) {

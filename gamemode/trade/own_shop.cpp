@@ -1,4 +1,5 @@
-// The player's own shop and buying store: setting them up, their deals, and closing them.
+// The player's own shop, where others buy items, and the player's buying store, where others sell items:
+// setting them up, their deals, and closing them.
 #include <algorithm>
 
 #include "gamemode/game_mode.h"

@@ -1,4 +1,5 @@
-// Visiting another player's shop or buying store: looking at the goods, and buying or selling.
+// Visits to the shops of other players, where the player buys items, and to their buying stores, where the
+// player sells items.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "gamemode/items/item_notices.h"

@@ -42,7 +42,7 @@ void Step(Zone& zone) {
 
 void Greet(Zone& zone, ZoneActor& player) {
     constexpr int kHello = 2;
-    // The number that packets use for the first of the fonts in the game's data folder.
+    // Packets name a font by its number. 20 is the first font in the game's data folder.
     constexpr int kOwnFont = 20;
     const ZoneActor* neighbour = zone.Find(kNeighbour);
     if (neighbour == nullptr || neighbour->position.map != player.position.map) return;

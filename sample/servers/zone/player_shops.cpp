@@ -1,5 +1,5 @@
-// The shops and buying stores that players open. One shop and one buying store are always open. Their owners
-// are players controlled by the server.
+// The shops that players open to sell items, and the buying stores that they open to buy items. One shop and
+// one buying store are always open. Their owners are players controlled by the server.
 #include <algorithm>
 
 #include "sample/content_ids.h"
