@@ -1,4 +1,4 @@
-// Decides whether a click on an actor attacks it, or uses the chosen skill on it.
+// Decides whether the player can click an actor to attack it, or to make it the target of the chosen skill.
 #pragma once
 
 class CGameActor;

@@ -1,5 +1,5 @@
-// Handles the mouse, and Shift, Ctrl and Alt with it: first in the windows, and in the world if the cursor
-// isn't over a window.
+// Handles the mouse, and the keys Shift, Ctrl and Alt that change what a click does. The windows come first.
+// The world only gets the mouse if the cursor isn't over a window.
 #pragma once
 
 class CGameMode;
