@@ -3,5 +3,5 @@
 
 enum CompanionKind { kOfPet, kOfHomunculus };
 
-const char* GetFullnessText(int fullness);                      // From 0 to 100.
-const char* GetIntimacyText(int intimacy, CompanionKind kind);  // From 0 to 1000.
+const char* GetFullnessText(int fullness);                      // `fullness` is from 0 to 100.
+const char* GetIntimacyText(int intimacy, CompanionKind kind);  // `intimacy` is from 0 to 1000.

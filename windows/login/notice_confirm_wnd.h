@@ -1,6 +1,6 @@
-// A question that the player has to answer before the login or before watching recordings: whether they agree
-// to the notice behind this window. OK sends the request that was passed to `SetAcceptRequest`; cancel quits
-// the program.
+// Asks whether the player agrees to the warnings in the picture behind this window. It appears before
+// recordings are watched, and also before the login if the client's settings ask for it. OK sends the request
+// that was passed to `SetAcceptRequest`; cancel quits the program.
 #pragma once
 
 #include "shell/request.h"

@@ -48,7 +48,9 @@ private:
     // The window scrolls to this row when text is added. It is the first row that was added after the NPC's
     // last question, or 0.
     int m_firstNewRow = 0;
-    Request<void, int> m_answer{};  // The request that the button sends. Its number is 0 if there is none.
+    // The request that the "Next" or "Close" button sends, or Escape while there is no button. If its number
+    // is 0, nothing is sent.
+    Request<void, int> m_answer{};
     std::function<void(int)> m_answerHandler;
     int m_npcId = 0;
     // Whether the player has turned the page. Then the next text replaces the current one.

@@ -15,7 +15,8 @@
 
 namespace {
 
-// Records that the player has closed the window. Opening needs no event, because it is caused by a packet.
+// Records that the player has closed the window. The opening isn't recorded here, because the server's packet
+// that causes it is already in the recording.
 void RecordClosing(int window) {
     ClientEvent event(ClientEvent::kButton);
     for (const int number : {window, int{kIdClose}, 0, 0, 0}) event.U32(number);

@@ -38,8 +38,8 @@ protected:
     void OnResize() override;
 
 private:
-    // Returns the indices of the trees that get a tab. The last one is -1, for the skills that aren't in a
-    // tree.
+    // Returns the indices of the skill trees that get a tab. The last one is -1, for the skills that aren't
+    // in a tree.
     static std::vector<int> ListTrees();
     void BuildTabs();
     void SelectTab(int tab);
@@ -56,7 +56,7 @@ private:
     ChangeDetector<std::uint32_t, int> m_shown;
     ChangeDetector<int> m_shownJob;
     SkillPlan m_plan;
-    std::vector<int> m_tabLists;  // Which tree each tab shows, as from `ListTrees`.
+    std::vector<int> m_tabLists;  // For each tab, the index of its skill tree, as `ListTrees` returns it.
     UITabControl* m_tabControl = nullptr;
     UISkillRows* m_rows = nullptr;
     UISkillTree* m_tree = nullptr;

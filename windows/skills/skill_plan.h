@@ -6,7 +6,8 @@
 
 #include "session/skills/skill_info.h"
 
-// The skills that a skill needs, each with its level. The skill itself comes last, with level 0.
+// The skills that a skill needs, each with the level that is needed. The skill itself comes last. Its level
+// is 0, because no particular level of it is needed.
 using Prerequisites = std::vector<NeededSkill>;
 Prerequisites BuildPrerequisiteList(const SkillInfo& skill);
 

@@ -1,5 +1,5 @@
-// Columns of large buttons to leave the game or, for a dead player, to return to life. Each button also
-// closes its window.
+// Windows with a column of large buttons to leave the game or, for a dead player, to return to life. A click
+// on any button also closes the window.
 #pragma once
 
 #include <span>

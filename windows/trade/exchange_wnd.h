@@ -33,7 +33,8 @@ public:
 private:
     struct Side {
         int left;
-        // The items and zeny that are shown. They may differ from the session at the end of the trade.
+        // The items and zeny that are shown. At the end of the trade, the player's own offer stays visible
+        // here, although the session's list is already empty.
         ItemList items = {};
         int zeny = 0;
         bool isLocked = false;

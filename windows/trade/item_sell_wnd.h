@@ -11,7 +11,8 @@ class UIItemSellWnd : public UIItemRowsWnd {
 public:
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnCreate(int width, int height) override;
-    // Moves the whole stack back if the player has turned off the question for the number of pieces.
+    // Moves the whole stack back to the list of the player's items, if the player has turned off the question
+    // for the number of pieces.
     void OnLBtnDblClk(int x, int y) override;
     void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
