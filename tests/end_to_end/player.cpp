@@ -286,7 +286,7 @@ PlayTask LogIn(Player& player, std::string account) {
     player.PressKey(platform::kKeyEnter);
     co_await player.WaitForWindow(kSelectServerWnd);
     if (g_serviceType == kKoreanService)
-        // This service preselects the first server, which is closed.
+        // The Korean edition preselects the first server, which is closed.
         player.PressKey(platform::kKeyDown);
     player.PressKey(platform::kKeyEnter);
     co_await player.WaitForWindow(kSelectCharWnd);

@@ -74,7 +74,8 @@ class Player {
 public:
     Player();
 
-    // The regional edition for which the client runs.
+    // The country's edition of the game that the client runs, as a number of `ServiceType`. 1 is the English
+    // edition.
     int service = 1;
 
     // Starts the client and runs the task. Quits the client when the task ends, or when it waits for
@@ -145,7 +146,8 @@ private:
 
 // Logs in and enters the map with the first character of the account.
 PlayTask LogIn(Player& player, std::string account);
-// Sends the answer to the server as if the player had talked to this NPC and chosen a row of its menu.
+// Sends the answer to the server as if the player had talked to this NPC and chosen a row of its menu. The
+// first row is 1.
 void ChooseNpcAnswer(int npcId, int choice);
 // Returns the visible list of lines in a chat window, or null if the window isn't open.
 UIChatHisBox* FindChatHistory(int windowId);

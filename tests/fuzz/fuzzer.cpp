@@ -64,7 +64,8 @@ void OnHang(int) {
 }  // namespace
 
 // The first option refuses allocations of more than 256 MB, because no reader needs that much for these small
-// files. The second option is explained in `tests/support/environment.cpp`.
+// files. The second option prevents a crash of the leak checker, which misreads the thread-local memory of
+// some libraries.
 extern "C" const char* __asan_default_options() {
     return "max_allocation_size_mb=256:intercept_tls_get_addr=0";
 }

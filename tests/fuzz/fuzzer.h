@@ -1,6 +1,6 @@
 // Reads damaged files for some seconds. No reader may crash, hang, or allocate memory without a limit. A file
-// that causes this is saved as "finding.<extension>". Copy it into findings/, and every later run begins with
-// it.
+// that causes this is saved as "finding.<extension>". Copy it into the folder tests/fuzz/findings, and every
+// later run begins with it.
 //
 //   PROGRAM SECONDS [SEED]
 #pragma once

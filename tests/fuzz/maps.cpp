@@ -1,4 +1,4 @@
-// Loads damaged maps and draws them from all sides. See fuzzer.h.
+// Loads damaged maps and draws them from all sides. `maps_fuzz 60` does this for 60 seconds.
 #include "core/res_mgr.h"
 #include "core/resource_types.h"
 #include "session/session.h"

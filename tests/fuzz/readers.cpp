@@ -1,4 +1,4 @@
-// Reads damaged files with every reader. See fuzzer.h.
+// Reads damaged files with every reader. `readers_fuzz 60` does this for 60 seconds.
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>

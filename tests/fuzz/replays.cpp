@@ -1,4 +1,4 @@
-// Plays damaged recordings to their end, with all windows. See fuzzer.h.
+// Plays damaged recordings to their end, with all windows. `replays_fuzz 60` does this for 60 seconds.
 #include <memory>
 
 #include "gamemode/replay/replay.h"

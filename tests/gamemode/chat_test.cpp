@@ -308,7 +308,8 @@ TEST(Chat, SaysARandomLineOfAFile) {
     Ask(kModeSayRandomLine, SkillLines::Screams);
     EXPECT_EQ(game.TakeSentPacket(kAskSay), "") << "there is no file with such lines";
     game.screen.Folder().Write("DC_scream.txt", "a headline\r\n\tLook out!\r\n");
-    g_serviceType = kThaiService;  // The texts of the Thai edition aren't scrambled.
+    // The Thai edition reads the file as plain text. In the Korean edition, it would have to be scrambled.
+    g_serviceType = kThaiService;
     Ask(kModeSayRandomLine, SkillLines::Screams);
     g_serviceType = kKoreanService;
     EXPECT_EQ(game.TakeSentPacket(kAskSay), ChatScreen::Bytes(PacketWriter(kAskSay).Text("Ann : Look out!")));

@@ -19,7 +19,7 @@ TEST(Language, FollowsThePlayersSystem) {
     struct Row {
         const char* locale;
         bool hasFolder;
-        int typed, service;  // The code pages of typed texts and of the edition.
+        int typed, service;  // The code pages of typed texts and of the country's edition of the game.
     };
     TempClientFolder folder;
     folder.Write("italian\\a.txt", "x");

@@ -39,7 +39,8 @@ TEST(ScoreBoard, ShowsBothTeams) {
     folder.Write("texture\\effect\\사자(A).bmp", WriteBmp(icon));
     folder.Write("texture\\effect\\독수리(B).bmp", WriteBmp(icon));
     OffscreenWindow screen(640, 480);
-    g_serviceType = kEnglishService;  // This service has no hourly notice.
+    // Only the Korean edition shows the age rating each hour, which would cover a part of the frame.
+    g_serviceType = kEnglishService;
     g_overlays.isTeamMap = true;
 
     const auto draw = [&screen](int scoreA, int scoreB) {

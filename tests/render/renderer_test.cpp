@@ -142,7 +142,8 @@ TEST_F(RendererTest, WaterIsDrawnBetweenNearAndFarBodies) {
     }
 }
 
-// If the frame contains other things, the bodies may need a second pass. That must not change the result.
+// If the frame also contains water, lights or translucent surfaces, the bodies may need a second pass. That
+// must not change the result.
 TEST_F(RendererTest, GroundShadowsDontCoverSolidBodies) {
     constexpr int kBody = kBlended | kRenderWriteDepth;
     const auto rim = MakeFilledTexture(0x40ffffff);

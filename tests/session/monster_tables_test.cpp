@@ -15,7 +15,8 @@ namespace {
 
 class MonsterTables : public SessionTest {
 protected:
-    MonsterTables() { g_serviceType = kEnglishService; }  // The tables of this service are plain text.
+    // The English edition has tables in plain text. Those of the Korean edition are scrambled.
+    MonsterTables() { g_serviceType = kEnglishService; }
 };
 
 }  // namespace

@@ -64,9 +64,11 @@ protected:
     CVexConnection m_connection;
 };
 
-const std::string kFixed = "\x81\x00\x08"s;                // Has 3 bytes, as the table says.
-const std::string kVariable = "\x69\x00\x06\x00"s + "ab";  // Contains its own length.
-// Isn't in the table, so it counts as one of variable length.
+// The client's table of packet lengths says that packets with this id have 3 bytes.
+const std::string kFixed = "\x81\x00\x08"s;
+// The bytes after the id are the packet's length.
+const std::string kVariable = "\x69\x00\x06\x00"s + "ab";
+// This id isn't in the table of packet lengths, so the packet counts as one of variable length.
 const std::string kUnknown = "\xf0\x7f\x05\x00"s + "c";
 const std::string kLongest = "\x69\x00\xff\xff"s + std::string(0xffff - 4, 'x');
 

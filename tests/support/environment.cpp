@@ -13,8 +13,8 @@ const bool g_isPrepared = [] {
           // Without this, SDL turns SIGTERM into an event, and the signal couldn't end a test that hangs.
           {"SDL_NO_SIGNAL_HANDLERS", "1"}})
         setenv(name, value, 1);
-    // With some regional editions, the game uses the language of the system. The tests need the default
-    // language.
+    // Some regional editions choose their texts by the language of the system. Without these variables, they
+    // choose English, so the tests have the same results on every computer.
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) unsetenv(name);
     return true;
 }();

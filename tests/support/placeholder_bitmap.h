@@ -1,5 +1,5 @@
-// Replaces missing bitmaps by plain ones, for tests of windows whose files don't matter. Each file name gets
-// its own colour.
+// Replaces missing bitmaps by plain ones, for tests of windows that don't need the real images. Each file
+// name gets its own colour.
 #pragma once
 
 #include <cstdint>

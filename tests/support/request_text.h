@@ -46,7 +46,8 @@ std::string DescribeCall(const RequestCall& call);
 
 }  // namespace request_text
 
-// Describes a request in the same way as `UIScreen::TakeRequests`.
+// Describes a request as "19(4,2) ": its number, its arguments and a space. `UIScreen::TakeRequests` returns
+// the requests of the windows in the same form, so tests can compare the two.
 template <typename Result, typename... Args>
 std::string DescribeRequest(Request<Result, Args...> request, std::type_identity_t<Args>... args) {
     static_assert(request_text::kIsOneOf<std::tuple<Args...>, request_text::Signatures>,

@@ -10,7 +10,8 @@
 #include "ui/keys.h"
 #include "ui/window_mgr.h"
 
-// Switches to a service and its language, and at the end of the scope back to the default ones.
+// Switches to a country's edition of the game and its language. At the end of the scope, switches back to the
+// Korean edition, which is the default.
 class ScopedService {
 public:
     explicit ScopedService(int service, int server = 0) { SetService(service, server); }

@@ -1,5 +1,5 @@
 // A small flat map for tests. A test can change its ground, its cells and its objects before it writes the
-// files.
+// files. The ground consists of squares of 2 x 2 cells, which are called cubes.
 #pragma once
 
 #include <string>
@@ -23,7 +23,8 @@ struct SmallMap {
     std::vector<AttrCell> cells;
 };
 
-// Returns a pillar that is 10 units wide and reaches from y = -20 to 0. Its bounding box has the same size.
+// Returns a pillar that is 10 units wide, which is the width of two cells, and reaches from y = -20 to 0. `y`
+// grows downwards, so the pillar stands on the ground. Its bounding box has the same size.
 inline ModelFile MakePillarModel() {
     ModelNode node{.name = "pillar", .textures = {}};
     for (const float y : {-20.0f, 0.0f}) {

@@ -25,7 +25,8 @@ public:
         GetReplayMgr().ResetClock();
         GetReplayMgr().SetMode(ReplayMode::kRecording);
     }
-    // Ends the recording and starts its playback. Afterwards, a new recording may begin.
+    // Ends the recording and opens it for playback, from its beginning. Afterwards, a new recording may
+    // begin.
     void Play() {
         GetReplayMgr().Close();
         GetReplayMgr().OpenFile(kFile);

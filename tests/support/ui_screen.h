@@ -27,10 +27,10 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
-// Creates a client folder, and resets the session, the windows and the texts to those of the default service.
-// Missing bitmaps are replaced by plain ones. A simple mode replaces the login or the game, and records the
-// requests that the windows send to it. Every action ends with a frame of 16 ms. Apart from that, time stands
-// still.
+// Creates a client folder, and resets the session, the windows and the texts to those of the Korean edition,
+// which is the default. Missing bitmaps are replaced by plain ones. A simple mode replaces the login or the
+// game, and records the requests that the windows send to it. Every action ends with a frame of 16 ms. Apart
+// from that, time stands still.
 class UIScreen {
 public:
     static constexpr std::uint32_t kBackground = 0x305070;
@@ -74,9 +74,9 @@ public:
     // Presses a key while the modifier is held. If `times` is above 1, the key repeats as if it were held,
     // too.
     void PressKeyWith(int modifier, int key, int times = 1);
-    // The text is in the code page of the edition.
+    // The text is in the code page of the country's edition of the game (`g_codePage`).
     void Type(const std::string& text);
-    // Shows uncommitted text of an input method. The text is in the code page of the edition.
+    // Shows uncommitted text of an input method. The text is in the same code page as for `Type`.
     void Compose(const std::string& text, int cursor);
 
     // --- Message boxes. A modal box is answered in the frame after it has opened: with the next id in
@@ -103,7 +103,8 @@ public:
                                        [&](const RequestCall& call) { return call.Is(request); });
         return post == requests.rend() ? nullptr : &post->ArgsOf(request);
     }
-    // Returns all requests since the last call except `kModeEndDrag`, as "19(4,2) 27(3) ".
+    // Returns all requests since the last call except `kModeEndDrag`, as "19(4,2) 27(3) ". Each request is
+    // described by its number and its arguments. `DescribeRequest` returns the expected text.
     std::string TakeRequests();
 
     // --- The pixels and texts of the last frame

@@ -186,7 +186,8 @@ TEST_P(EveryWindow, OpensWorksAndCloses) {
         if (n++ % kParts != GetParam()) continue;
         SCOPED_TRACE("window " + std::to_string(id));
         UIWindow* window = g_windowMgr.MakeWindow(id);
-        if (window == nullptr) continue;  // Some windows can't be opened in this situation.
+        // Some windows open only under a condition, for example if the party has a dungeon.
+        if (window == nullptr) continue;
         EXPECT_EQ(g_windowMgr.GetWindow(id), window);
         screen.RunFrame();
         EXPECT_TRUE(IsTransparentWindow(id) || GetTransparentPercent(screen, window) < 30)
@@ -264,7 +265,8 @@ TEST_P(EveryWindow, ReturnsFocusToChat) {
         SCOPED_TRACE("window " + std::to_string(id));
         for (const int key : {int{platform::kKeyEscape}, int{platform::kKeyEnter}, 0}) {
             UIWindow* const window = g_windowMgr.MakeWindow(id);
-            if (window == nullptr) break;  // Some windows can't be opened in this situation.
+            // Some windows open only under a condition, for example if the party has a dungeon.
+            if (window == nullptr) break;
             const UIRef<> opened(window);
             screen.Wait(1000);
             const std::size_t boxes = screen.GetMessageBoxTexts().size();

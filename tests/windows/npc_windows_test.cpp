@@ -84,7 +84,9 @@ TEST_F(NpcDialogue, MenuAnswersKeepTheirNumbers) {
         game.screen.Wait(1000);
         ReceiveMenu(answers.c_str());
     };
-    // Now the client's own texts begin with a character set code.
+    // The answers contain the client's text for equipment that isn't worn, and the menu hides that answer. It
+    // must also do so if the client's own texts begin with a character set code, which the server's texts
+    // don't have.
     g_useCharsetCode = true;
     open();
     g_useCharsetCode = false;

@@ -229,7 +229,7 @@ TEST_F(PartyWindows, KeepWhisperTargetWhenRoomMembersChange) {
     g_session.m_chat.room.Remove("Birch");
     EXPECT_EQ(say(), "to Hazel. ");
 
-    // This service accepts only English texts.
+    // The English edition of the game (1) accepts only English texts.
     const int service = std::exchange(g_serviceType, 1);
     screen.Type("가");
     screen.PressKey(platform::kKeyEnter);

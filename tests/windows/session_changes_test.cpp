@@ -74,7 +74,8 @@ TEST_F(ItemWindows, RedrawAfterEveryChangeOfSession) {
         ResetSession();
         g_guild = {};
         UIWindow* const window = g_windowMgr.MakeWindow(id);
-        if (window == nullptr) continue;  // Some windows can't be opened in this situation.
+        // Some windows open only under a condition, for example if the party has a dungeon.
+        if (window == nullptr) continue;
         screen.RunFrame();
         ++n;
         ChangePlayerData(n);

@@ -14,7 +14,8 @@
 struct WindowAction {
     WindowId window;
     std::vector<Step> steps;
-    // The requests that the last step causes.
+    // The requests that the last step causes, as `DescribeRequest` returns them. If this is empty, the
+    // requests aren't checked.
     std::string requests = {};
     int opens = -1;
     // A text that has to be visible at the end.

@@ -21,7 +21,8 @@ namespace {
 
 constexpr int kMe = 1, kHazel = 7, kHazelsCharacter = 8, kPines = 70, kKnife = 1201;
 
-// A player who has some of everything.
+// Tests the windows of a player who has mails, friends, a party, a guild and a chat room. There are also
+// auctions, parties that look for members, and shops.
 class WindowActions : public WindowActionTest {
 protected:
     WindowActions() {

@@ -170,7 +170,7 @@ TEST_F(MapDrawingTest, ActorShadowsAndGraffiti) {
     EXPECT_EQ(colorAt(2.5f, 0), 0xffffff) << "the character set code isn't drawn";
 }
 
-// The ground is so deep that it is outside the frame.
+// The ground is so deep below the water that the camera doesn't see it. The water must be drawn nevertheless.
 TEST_F(MapDrawingTest, DeepWater) {
     map.world.water = {.level = 0, .waveHeight = 0};
     map.ground.cubes.assign(16, {{200, 200, 200, 200}, 0, -1, -1});

@@ -60,7 +60,9 @@ TEST(Space, StepsRoundBlockedCells) {
     EXPECT_EQ(GetCellAlongLine(from, from, 3, grid), (Cell{1, 3}));  // Both points are the same.
     for (int x = 4; x < 8; ++x)
         for (int y = 0; y < 8; ++y) grid.GetCell(x, y)->type = 5;
-    EXPECT_EQ(GetCellAlongLine(east, from, 5, grid), (Cell{3, 3}));  // The last cell before the water.
+    // The cells from column 4 to 7 are water now, and can't be walked on. So the result is the last cell
+    // before the water.
+    EXPECT_EQ(GetCellAlongLine(east, from, 5, grid), (Cell{3, 3}));
 }
 
 // The directions of packets, actors, the camera and sprites must agree. North is up on the map.
