@@ -59,7 +59,8 @@ TEST(AESTest, PublishedValues) {
 }
 
 TEST(AESTest, ChainingContinuesBetweenCalls) {
-    // The example from the standard on modes of operation. The second block depends on the first.
+    // The example of NIST SP 800-38A, the standard on modes of operation. Except in the codebook mode, the
+    // second block also depends on the first.
     const Bytes key = FromHex("2b7e151628aed2a6abf7158809cf4f3c");
     const Bytes chain = FromHex("000102030405060708090a0b0c0d0e0f");
     const Bytes plain = FromHex("6bc1bee22e409f96e93d7e117393172aae2d8a571e03ac9c9eb76fac45af8e51");

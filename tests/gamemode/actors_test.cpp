@@ -369,8 +369,8 @@ TEST(Actors, ConditionPacketReplacesStatusBits) {
     game.Receive(PacketWriter(kTellConditionV2).U32(GameScreen::kMe).Skip(4).U32(kOptionCart));
     EXPECT_FALSE(g_session.m_cart.items.IsEmpty());
     EXPECT_EQ(g_session.m_playerOption, kOptionCart);
-    // The 16 option bits are unsigned. With a sign extension, the highest one would also set all bits above
-    // it.
+    // This packet has 16 bits for the actor's options, such as a cart. They are unsigned. With a sign
+    // extension, the highest one would also set all bits above it.
     game.Receive(PacketWriter(kTellConditionV1).U32(GameScreen::kMe).Skip(4).U16(0x8000));
     EXPECT_EQ(g_session.m_playerOption, 0x8000u);
     EXPECT_TRUE(g_session.m_cart.items.IsEmpty());

@@ -44,8 +44,8 @@ constexpr int kNeedSpecialValues[] = {
     kTellEmblem,             // Needs an image.
     kTellMusic,              // Needs a music file.
     kTellPlayTimeLeft,       // Needs 100, 200 or 300 for the payment plan.
-    kTellJobPoints,          // Needs one of three jobs.
-    kTellJobRanking,         // Needs one of three jobs.
+    kTellJobPoints,          // Needs a job that has a ranking.
+    kTellJobRanking,         // Needs a job that has a ranking.
     ClientEvent::kPacketId,  // Exists only in recordings.
 };
 // These typed commands change nothing in the situation of this test.

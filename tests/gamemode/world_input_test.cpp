@@ -114,7 +114,8 @@ TEST(WorldInput, ClicksSelectTheFrontmostActor) {
     }
 }
 
-// Between the two clicks, the first monster walks away and another one comes to the same point on the screen.
+// The player clicks twice. Between the clicks, the first monster walks away, and another one comes to the
+// same point on the screen.
 TEST(WorldInput, SecondQuickClickKeepsTheFirstTarget) {
     constexpr int kGround = 0, kFirst = 7, kSecond = 8;
     constexpr struct {
@@ -206,7 +207,7 @@ TEST(WorldInput, ClicksDependOnHidingSkillAndSkillUnit) {
     constexpr Cell kPlace{11, 10};
     constexpr struct {
         const char* what;
-        std::uint32_t option;  // The player's option bits.
+        std::uint32_t option;  // The player's options as bits, such as `kOptionHidden`.
         TargetMode::Kind aim;
         int skill;
         int unit;  // The skill unit on the clicked cell. With `kNoUnit`, a monster stands there instead.

@@ -93,7 +93,8 @@ TEST_F(RendererTest, EachListBlendsInItsWay) {
     }
 }
 
-// At each position, two neighbouring passes are queued in the wrong order.
+// At each position of the frame, two successive passes are queued in the wrong order. The renderer must draw
+// them in the right order.
 TEST_F(RendererTest, PassesFollowTheirOrder) {
     g_lightmapOption = false;
     constexpr struct {

@@ -113,7 +113,8 @@ TEST_F(Options, OldFileStaysIfSavingFails) {
     g_session.m_options.Save();
     EXPECT_EQ(ReadSavedFile(), "none");
 
-    // The first case is a full disk. In the second one, the data files couldn't be read.
+    // Saving fails if the disk is full, or if the data file with the function for saving couldn't be read. In
+    // both cases, the old file must stay.
     platform::WriteWholeFile("data\\OptionInfo.lua", "-- old");
     for (const char* side :
          {"function SaveToFileCmdOnOffValue() io.open('data/OptionInfo.lua', 'wb'):close() end",

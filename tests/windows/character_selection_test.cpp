@@ -32,7 +32,8 @@ TEST_F(CharacterSelection, GoesThroughThePagesByMouseAndKeyboard) {
     EXPECT_TRUE(ShowsText(kSelectCharWnd, "Linden"));
     EXPECT_TRUE(HasButton(kIdOk) && HasButton(Wnd::kReserveDeletion) && HasButton(Wnd::kRename));
 
-    // This leads to the last page. Its last two positions aren't slots that can be used.
+    // From the first page, the left arrow key leads to the last one. The last two positions there aren't
+    // slots that can be used.
     screen.PressKey(kKeyLeft);
     EXPECT_EQ(g_characterList.selectedSlot, 8);
     EXPECT_FALSE(HasButton(kIdOk) || HasButton(Wnd::kMake));

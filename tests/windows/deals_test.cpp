@@ -342,7 +342,7 @@ TEST_F(Deals, InterruptedByMapChange) {
     PacketWriter goods(kTellShopGoodsV2);
     goods.U32(kHazel).U32(5).U32(10).U16(9).U16(9).U8(0).U16(kApple).U8(1).Skip(10);
     game.Receive(goods);
-    // This happens after a lost connection and after a warp.
+    // `ResetMap` is called after a lost connection and after a warp.
     ResetMap(game.Mode());
     EXPECT_FALSE(IsOpen(kExchangeWnd) || IsOpen(kMerchantItemShopWnd) || !CanActInWorld(game.Mode()));
     PacketWriter bag(kTellStacksV1);

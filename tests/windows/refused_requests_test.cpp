@@ -80,7 +80,8 @@ protected:
         game.RunFrame();
         game.RunFrame();
     }
-    // The server may have sent this packet before it got the request, so it says nothing about the request.
+    // Receives a packet that isn't a response. The server may have sent it before it got the request, so it
+    // says nothing about the request.
     void ReceiveAnyPacket() { game.Receive(PacketWriter(kTellContactEnded).Skip(0)); }
     // Answers all requests for the server's time. The client may have sent several of them.
     void ReceiveServerTimes() {

@@ -244,7 +244,7 @@ TEST(Recording, RestoresContentOfWindows) {
              scenario.game.Receive(wanted.U16(kAppleIndex).U32(10).U32(12).U16(kKnifeIndex).U32(90).U32(90));
              scenario.Drop(kDragNpcShop, *g_session.m_npcShop.offered.begin(), kItemSellWnd, "4");
              scenario.Drop(kDragNpcSell, *g_session.m_npcShop.sold.begin(), kItemShopWnd, "1");
-             // From here on, the game doesn't ask for numbers.
+             // The check box switches off the question for the number of pieces.
              scenario.game.screen.Click(kItemShopWnd, kIdCheckBox);
              scenario.Drop(kDragNpcSell, *g_session.m_npcShop.sold.begin(), kItemShopWnd);
              scenario.Drop(kDragNpcShop, *g_session.m_npcShop.offered.begin(), kItemSellWnd);

@@ -48,7 +48,7 @@ TEST(EscapeMenu, OffersExitToLivingAndRevivalToDead) {
 TEST(EscapeMenu, LeavesOnlySilentServerWithoutPermission) {
     for (const bool talks : {false, true}) {
         SystemWindows game;
-        // If the server is silent, this is its last packet.
+        // If `talks` is false, the server sends nothing after this packet.
         game.Receive(PacketWriter(kTellContactEnded).Skip(0));
         Ask(kModeLeaveGame);
         const auto wait = [&](bool hears) {

@@ -36,7 +36,7 @@ TEST_F(SkillTest, EffectLastsAsLongAsTheUnit) {
     CSkill* area = AddSkillUnit(131);
     AdvanceTime(16 * 100);
     EXPECT_TRUE(area->HasEffect(319));
-    // A stopped effect starts again.
+    // If the area's effect is stopped, it starts again by itself.
     area->StopEffect(319);
     EXPECT_FALSE(area->HasEffect(319));
     AdvanceTime(32);
