@@ -66,8 +66,8 @@ TEST_F(SpriteTest, RunsOfTransparentPixels) {
 }
 
 TEST_F(SpriteTest, TruncatedImageIsCompleted) {
-    // The image should have 20 x 30 pixels, but the file ends after two. The second of these begins a run of
-    // transparent pixels, and the length of the run is missing.
+    // The image should have 20 x 30 pixels, but the file ends after two pixels. The second one begins a run
+    // of transparent pixels, and the length of the run is missing.
     std::string bytes("SP\x01\x02\x01\0\0\0\x14\0\x1e\0\x02\0\x05\0", 16);
     bytes.resize(bytes.size() + 1024);
     folder.Write("a.spr", bytes);

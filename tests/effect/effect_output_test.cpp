@@ -224,7 +224,7 @@ protected:
 }  // namespace
 
 TEST_F(EffectOutput, EveryEffectIsVisibleOrAudible) {
-    // The first shows an image or none at random, the second shows icons of random skills.
+    // Effect 165 shows an image or none at random, and effect 803 shows icons of random skills.
     constexpr int kVisibleAtRandom[] = {165, 803};
     constexpr int kWithRandomImages[] = {165, 281, 284, 349, 351, 352, 354, 355, 356, 803};
     constexpr int kAudibleAtRandom = 95;

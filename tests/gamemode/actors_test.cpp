@@ -213,8 +213,9 @@ TEST(Actors, MoveToTheCellOfTheServerUnlessWalking) {
     }
 }
 
-// If many packets arrive late, the client believes that the server's clock is behind. It must still notice
-// that all of these walks have already ended, even those of actors that have just appeared.
+// Many actors walk, and the packets about it arrive late. Then the client believes that the server's clock is
+// behind. It must still notice that all the walks have already ended, even those of actors that have just
+// appeared.
 TEST(Actors, SitWhereLateWalksEndEvenInACrowd) {
     constexpr int kCrowd = 40, kFirst = 100;
     constexpr Cell kWalkEnd{9, 5};

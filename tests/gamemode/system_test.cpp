@@ -240,8 +240,8 @@ TEST(Login, WelcomeDoesntOpenAHiddenChat) {
     SetChat(nullptr);
 }
 
-// After a packet without a handler, the client drops the rest of the stream. That must not happen after these
-// packets.
+// After a packet that it doesn't handle, the client drops the rest of the stream. It must handle all packets
+// about sounds, even one with an unknown action (7), so that it keeps the packets after them.
 TEST(WorldNotices, KeepTheFollowingPackets) {
     SystemScreen game;
     std::vector<std::uint8_t> stream;

@@ -67,7 +67,7 @@ TEST_F(RendererTest, EachListBlendsInItsWay) {
         std::uint32_t color, result;
     } kCases[] = {
         {kRenderOpaque, 0xcf102030, 0x102030},
-        {kRenderOpaque, 0xce102030, 0x404040},  // Too translucent for this list, so it isn't drawn.
+        {kRenderOpaque, 0xce102030, 0x404040},  // Too translucent for the opaque list, so it isn't drawn.
         {kBlended, 0x80ff0000, 0xa02020},
         {kBlended, 0x00ff0000, 0x404040},
         {kBlended | kRenderWriteDepth, 0x80ff0000, 0xa02020},

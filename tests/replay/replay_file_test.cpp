@@ -102,7 +102,7 @@ TEST_F(Replays, PlayEachPacketAtItsTime) {
     // the recording. Four of them must add up to a whole one.
     for (int i = 0; i < 4; ++i) AdvanceTime(1);
     EXPECT_EQ(ReadDuePackets(), Ids{kTellActorName});
-    // The end is reached in one frame and reported in the next.
+    // The recording reaches its end in one frame, and `AdvanceTime` reports this in the next.
     EXPECT_TRUE(AdvanceTime(10000));
     EXPECT_EQ(replay.GetPlayTime(), 2000u);
     EXPECT_FALSE(AdvanceTime(1));

@@ -1,4 +1,4 @@
-// Tests what the sample's zone server sends to its players, mainly about what the others do.
+// Tests what the sample's zone server sends to its players, mainly about the actions of other players.
 #include "sample/servers/zone/zone.h"
 
 #include <gtest/gtest.h>

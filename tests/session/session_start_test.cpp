@@ -129,7 +129,8 @@ TEST_F(SessionStart, PrefersThePlayersOwnChatTabs) {
     EXPECT_EQ(g_session.m_chat.tabsOn[0].name, std::string(24, 'x'));
 }
 
-// If the values of the last character stayed, the next one could be mounted or muted, or own a pet.
+// If the session kept the values of the last character, the player's next character could be mounted or
+// muted, or own a pet.
 TEST_F(SessionStart, ResetsTheDataOfTheLastCharacter) {
     CSession& s = g_session;
     s.ResetForLogin();

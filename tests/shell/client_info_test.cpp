@@ -59,7 +59,8 @@ TEST_F(ClientInfoTest, ReadsServersAndAccounts) {
     EXPECT_EQ(g_etcInfo.mapWeather[0].second, "snow");
 }
 
-// Without these keys, no server understands the client.
+// The keys for passwords, the handshake and packet ids are the same as in the server. Without them, no server
+// understands the client.
 TEST_F(ClientInfoTest, ReadsTheServerKeys) {
     m_folder.Write("clientinfo.xml", R"(<clientinfo>
   <passwordcipher><key>0102aF</key><chain>07</chain></passwordcipher>

@@ -48,7 +48,7 @@ TEST(FrameWindow, IsTransparentWhileDragged) {
     EXPECT_EQ(GetPosition(window), std::pair(200, 180));
 }
 
-// This happens when the player drags a chat tab out of its window.
+// When the player drags a chat tab out of its window, the drag begins in one window and continues in another.
 TEST(FrameWindow, ContinuesDragThatBeganInOtherWindow) {
     UIScreen screen;
     auto* floating = Open<FrameWnd>(400, 300, 100, 60);

@@ -245,7 +245,7 @@ TEST(Windows, MayBeClosedWhileTheirMessageBoxIsOpen) {
     auto* window = Open<FrameWnd>(100, 100, 100, 100);
     auto* child = window->NewChild<PlainWnd>(10, 10, 50, 50);
     screen.whileModal = [&, frames = 0]() mutable {
-        // This is called when the map changes. It closes the message box, too.
+        // `RemoveAllWindowsExceptChat` is called when the map changes. It closes the message box, too.
         if (++frames == 1) g_windowMgr.RemoveAllWindowsExceptChat();
     };
     int answer = 0;

@@ -267,7 +267,7 @@ TEST_F(StatAndSkillWindows, HealthAboveMaximumWaitsForNewMaximum) {
     EXPECT_FALSE(drawnIn(g_session.m_hp, 60)) << "the health isn't shown before the new maximum arrives";
     EXPECT_TRUE(drawnIn(g_session.m_maxHp, 120));
     // If a value is above its maximum, the window waits briefly for a new maximum. Even if the spell points
-    // stay above theirs, the window must show the new health after that.
+    // stay above their maximum, the window must show the new health after that.
     g_session.m_sp = g_session.m_maxSp + 5;
     screen.Wait(300);
     EXPECT_TRUE(drawnIn(g_session.m_hp, 61));
