@@ -95,9 +95,9 @@ struct Function {
     bool IsForLoopStart(std::size_t place) const;
 };
 
-// Returns a character for each operand of an instruction. If there are three: r register, v register or
-// constant, u upvalue, and "-" for a plain number. If there are two, the second is Bx: k constant, n constant
-// that is a name, f function, j jump.
+// Returns a character for each operand of an instruction. Three characters are for the fields A, B and C. Two
+// are for A and Bx, the number that B and C form together. The characters mean: r register, v register or
+// constant, k constant, n constant that is a name, u upvalue, f function, j jump, "-" a plain number.
 std::string_view GetOperandKinds(Opcode opcode);
 
 bool IsChunk(std::string_view bytes);

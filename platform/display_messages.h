@@ -12,11 +12,13 @@ class DisplayMessages {
 public:
     // Makes SDL report the messages of the window system. Call this as soon as SDL's video is initialised.
     static void Enable();
-    // Returns true if the event is a message of the window system that the game doesn't need. The event that
-    // follows then gets the information from the message:
-    // - The time at which a mouse button was pressed. SDL only gives the time at which it has read the press.
-    // - `kAltGr` as the scancode of a right Alt key that types additional characters.
-    // A message about a key becomes a key event itself (see `KeyEventMerger`).
+    // Call this for each event of SDL. There are three cases:
+    // - A message of the window system about a key: replaces it by a key event (see `KeyEventMerger`), and
+    //   returns false.
+    // - Any other message of the window system: returns true, because the game doesn't need the event.
+    // - Any other event: returns false. Before that, adds information from earlier messages to the event. The
+    //   press of a mouse button gets the time at which it happened, while SDL gives the time at which it has
+    //   read the press. A right Alt key that types additional characters gets the scancode `kAltGr`.
     bool ConsumeMessage(SDL_Event& event);
 
     static constexpr SDL_Scancode kAltGr = SDL_SCANCODE_MODE;

@@ -23,7 +23,8 @@ public:
     bool Create(platform::Window& window, std::string* error = nullptr);
     void Release();
 
-    // Returns a renderer for frames of this size. The caller stores it in `g_renderer`.
+    // Returns a renderer for frames of `GetWidth()` by `GetHeight()` pixels. The caller stores it in
+    // `g_renderer`.
     CRenderer* CreateRenderer();
     static void DestroyRenderer(CRenderer* renderer);
 

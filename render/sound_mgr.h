@@ -13,14 +13,15 @@ class SoundDevice;
 }
 
 enum SoundMode : int { kSoundOff = 0, kSound2D = 1, kSound3D = 2 };
-// From the display settings. Off if the sound device can't be opened.
+// The player's setting (see `ReadDisplaySettings`), or `kSoundOff` if the sound device can't be opened.
 extern SoundMode g_soundMode;
 
 // The player's options.
 extern bool g_soundOn;          // Whether short sounds are played.
 extern bool g_buttonSoundOnly;  // Whether the click of buttons is the only short sound.
 
-// From the display settings, under the names in quotation marks.
+// The player's settings for the sound device. They are stored under the names in quotation marks (see
+// `ReadDisplaySettings`).
 struct SoundSettings {
     int digitalRateType = 0;  // "DIGITALRATETYPE": 0 is 22050 Hz, 1 is 11025 Hz, others 8000 Hz
     int numSampleType = 2;    // "NUMSAMPLETYPE": 0 is 48 sounds at once, 1 is 32, others 16

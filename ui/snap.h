@@ -13,7 +13,8 @@ class CSnapMgr {
 public:
     static constexpr int kReach = 10;  // The distance from which windows snap, in pixels.
 
-    void SetLeader(UIWindow* window) { m_leader = window; }  // Null if there is no leader.
+    // Sets the window that takes the windows touching it along when it is dragged. Null if there is none.
+    void SetLeader(UIWindow* window) { m_leader = window; }
     void OnWindowClosed(const UIWindow* window);
 
     // A frame window calls these functions while it is dragged.

@@ -54,8 +54,9 @@ struct ScreenWedgeLook {
     int duration = 40;
     int length = 20, lengthSpread = 40;
     int growth = 20, growthSpread = 30;  // In tenths of a pixel per tick.
-    int width = 5;                       // Half of the smallest width, in tenths of a degree.
-    bool fades = true;                   // The wedge fades out in the last third of its life.
+    // In tenths of a degree. Half of a wedge's width is this value plus a random number from 0 to 24.
+    int width = 5;
+    bool fades = true;  // The wedge fades out in the last third of its life.
 };
 
 CEffectPrim& LaunchWedge(CVexEffect& fx, const ScreenWedgeLook& look) {

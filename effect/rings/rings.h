@@ -94,6 +94,8 @@ void ShowSurgingRings(CVexEffect& fx, const char* texture);
 
 // --- fins.cpp
 void ShowGreenFins(CVexEffect& fx);
-void ShowBlueFins(CVexEffect& fx, int frame);  // The fins stay where they started.
+// The fins appear in this frame of the effect, and don't follow the owner.
+void ShowBlueFins(CVexEffect& fx, int frame);
 void ShowSlowBlueFins(CVexEffect& fx);
-void ShowAngelFins(CVexEffect& fx);  // In frame 65, when an angel has landed.
+// The fins appear in frame 65, when the angel of the same effect is fully visible.
+void ShowAngelFins(CVexEffect& fx);

@@ -1,4 +1,5 @@
-// The player's rank on the map, and the clocks in the upper centre of the screen.
+// Draws the player's rank among the players on the map, and a clock in the upper centre of the screen: either
+// the clock that the server has started, or the time for which the player has been in first place.
 #include <algorithm>
 
 #include "core/act_res.h"

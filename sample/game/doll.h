@@ -61,7 +61,7 @@ public:
 
     struct View {
         SpriteSheet::Image image;
-        int x = 0, y = 0;  // The centre of the image, relative to the origin.
+        int x = 0, y = 0;  // The centre of the image, relative to the figure's origin. In pixels.
     };
     // Draws the figure. In direction 0, the figure looks at the viewer. Each step of 1 turns it by 45
     // degrees, clockwise as seen from above.

@@ -41,5 +41,7 @@ TEST(Rings, PortalsRemoveOldRipples) {
         world.Process();
         most = std::max(most, portal->GetParts().size());
     }
-    EXPECT_LE(most, 6);  // Three walls of glass, and the ripples of the last 200 ticks.
+    // The portal has three walls of glass, and launches new ripples every 100 ticks. Ripples end in less than
+    // 200 ticks, so only a few parts exist at the same time.
+    EXPECT_LE(most, 6);
 }

@@ -45,7 +45,7 @@ TEST_F(InventoryWindows, DoubleClickUsesOrWearsItem) {
         std::string posted;
     } const kCases[] = {
         {MakeItem(2, 501, 3, 0), 0, DescribeRequest(kModeUseItem, 2)},
-        // The game asks for a confirmation first.
+        // Before an item of the type 18 is used, the game asks for a confirmation. The player answers "yes".
         {MakeItem(3, 501, 1, 18), 0, DescribeRequest(kModeUseItem, 3)},
         {Gear(4, 1201, 2), 1, DescribeRequest(kModeWearItem, 4, 2)},
         {Gear(5, 1201, 2, false), 1, ""},

@@ -110,7 +110,7 @@ TEST_F(NpcTest, EachKindHasItsOwnActions) {
     }
     CGameActor* innkeeper = AddNpc(6, 60);
     innkeeper->SetState(kStateAttack);
-    EXPECT_EQ(innkeeper->m_baseAction, 0);  // People who belong to the map can only stand.
+    EXPECT_EQ(innkeeper->m_baseAction, 0);  // Unlike monsters, human NPCs can only stand.
 }
 
 TEST_F(NpcTest, PetPlaysItsTrickOnce) {

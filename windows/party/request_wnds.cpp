@@ -99,8 +99,9 @@ void UIStarPlaceAcceptWnd::Answer(bool isYes) {
     if (isYes) Ask(kModeAcceptStarPlace, m_id);
 }
 
-// If the player agrees, closes the windows in which items are converted into others, but sends nothing to the
-// server. Nothing opens this question at present, because `UIItemSellWnd2` asks the player itself.
+// If the player agrees that the chosen items are used up, closes the windows for the conversion. Sends
+// nothing to the server, so no items are converted. Nothing opens this question at present, because
+// `UIItemSellWnd2` asks the player itself.
 void UIMixAcceptWnd::Answer(bool isYes) {
     if (!isYes) return;
     for (const int id : {kItemShopWnd2, kItemSellWnd2}) g_windowMgr.CloseWindow(id);

@@ -58,7 +58,8 @@ void UIItemPurchaseWnd::BeginDeal(DealKind kind) {
     m_isCashShop = kind == DealKind::BuyForCash;
     m_footer = m_isCashShop ? kCashFooter : kLowerBar;
     if (!IsMinimized()) OnResize();
-    // In the cash shop, Enter only confirms the typed points.
+    // In the cash shop, Enter doesn't buy the items. It only confirms the number of free points that the
+    // player has typed into the text box.
     m_okId = m_isCashShop ? static_cast<int>(kIdHover) : static_cast<int>(kIdNone);
     if (m_isCashShop) g_windowMgr.Focus().Set(m_freePoints);
     RebuildList();

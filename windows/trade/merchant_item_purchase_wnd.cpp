@@ -19,7 +19,8 @@ namespace {
 
 constexpr std::uint16_t kSaleState = 21100, kPurchaseState = 21150;
 
-// Counts all stacks of this item, because a buying store wants a total number of pieces.
+// Returns how many pieces of this item the player has chosen, in all stacks together. A buying store limits
+// the number of pieces, not the number of stacks.
 int CountPicked(const std::string& itemName) {
     int count = 0;
     for (const ItemInfo& item : g_session.m_visitedShop.picked) {

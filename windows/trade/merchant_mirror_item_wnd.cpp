@@ -22,7 +22,9 @@ struct Deal {
     TextId title;
     DragSource out, back;  // The source of drags that begin here, and of those that bring items back.
     int partner;           // The window to which the items are dragged.
-    int returnRecordedAs;  // How recordings identify the question how many pieces to take back.
+    // When the player takes an item back, the game asks for the number of pieces. Recordings identify this
+    // question by this number.
+    int returnRecordedAs;
 };
 // clang-format off
 constexpr Deal kDeals[] = {

@@ -93,7 +93,9 @@ private:
     UIRef<UIRechargeGage> m_castBar;
     std::uint32_t m_castBegin, m_castEnd;  // When the cast begins and ends, in milliseconds of `GetGameTime`.
     ActorState m_castPose = kStateCast;
-    std::uint32_t m_castPoseAt = 0;  // When the cast began, in milliseconds of `timeGetTime`.
+    // The same moment as `m_castBegin`, but in milliseconds of `timeGetTime`. This allows a comparison with
+    // `m_motionStartTime`.
+    std::uint32_t m_castPoseAt = 0;
     UIRef<UIPcGage> m_hpBar;
     UIRef<UIEmblemWnd> m_emblem;
     UIRef<UIWordDisplayWnd> m_enemyWord;

@@ -37,7 +37,8 @@ bool IsInRange(const Cell& cell, const GroundPoint& goal, int range) {
 
 void CPlayer::ProcessAction() {
     if (m_walkRequest.EndIfTimedOut()) m_intent.approach = kNoCell;  // The walk will be requested again.
-    if (m_stateLocked && m_intent.kind != PlayerIntent::kNothing) EndAction();  // The character plays dead.
+    // While the character plays dead, it can't continue what it was doing.
+    if (m_stateLocked && m_intent.kind != PlayerIntent::kNothing) EndAction();
     if (IsIncapacitated()) {
         // The server has ended the attack. So it must be requested again when the character can act again.
         m_intent.isAttackSent = false;

@@ -241,10 +241,10 @@ void CRenderObject::SetLayerDepth(const BodyPlace& place, const SpriteLayer& lay
     // The renderer sorts bodies by `rhwMiddle`. Bodies that lie on the ground have a tiny value, so that all
     // others are drawn in front of them.
     //
-    // For all other bodies, the value is the depth on the middle row of the screen, plus `straight`. This
-    // makes the taller of two bodies at the same position appear in front. `straight` is larger for taller
-    // quads: it is the difference between the interpolated depth in the middle of the quad, as the renderer
-    // draws it, and the exact depth there.
+    // For all other bodies, the value is the depth that the sprite would have on the middle row of the
+    // screen, plus `straight`. This makes the taller of two bodies at the same position appear in front.
+    // `straight` is larger for taller quads: it is the difference between the interpolated depth in the
+    // middle of the quad, as the renderer draws it, and the exact depth there.
     const float straight = (quad.rhwTop + quad.rhwBottom) / 2 - depthAt((quad.top + quad.bottom) / 2);
     const float middle = static_cast<float>(g_renderer->GetHeight()) / 2;
     quad.rhwMiddle = m_altDepthSlope ? bias : depthAt(middle) + straight;

@@ -42,8 +42,9 @@ struct SkillStep {
     // Where an effect is aimed. `kToSource` and `kToTarget` are the positions at which the user and the
     // target are now. With `kFollowSource` and `kFollowTarget`, the effect follows them.
     enum Aim : std::uint8_t { kNowhere, kToSource, kToTarget, kToCell, kFollowSource, kFollowTarget };
-    // Use these as the `value` of a step. They stand for the amount and the level of the `SkillUse`. The
-    // level is from 1 to 10.
+    // Use these as the `value` of a step. `kAmount` stands for `SkillUse::amount`, the number that the server
+    // has sent with the skill. `kLevel` stands for the same number as a skill level, limited to the range
+    // from 1 to 10.
     enum Value : int { kAmount = -1, kLevel = -2 };
     // Use this as the `value` of a motion. It stands for the time that the actor's skills take, which the
     // server has sent.

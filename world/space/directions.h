@@ -31,7 +31,7 @@ float GetAngle(float x0, float z0, float x1, float z1);
 // Converts a facing to the yaw that turns a model or an effect in the same direction.
 float FacingToYaw(float facing);
 
-// Convert a facing to the nearest direction of a packet, and back.
+// Convert a facing to the nearest of the eight directions (0 to 7) that packets contain, and back.
 int AngleToDir8(float facing);
 float Dir8ToAngle(int dir);
 
