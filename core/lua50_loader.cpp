@@ -96,8 +96,9 @@ public:
                ResolveJumps();
     }
 
-    // Layout: {source, line, last line, counts of upvalues and parameters, type of varargs, stack size}, then
-    // lists, each after its count: code, constants, functions, lines, names of variables, names of upvalues.
+    // Writes the function as Lua 5.1 stores compiled functions: {source, line, last line, counts of upvalues
+    // and parameters, type of varargs, stack size}, then lists, each after its count: code, constants,
+    // functions, lines, names of variables, names of upvalues.
     bool Write(StringWriter& out) const {
         constexpr std::uint8_t kVarargsInTable = 7;
         if (m_from.source.empty())

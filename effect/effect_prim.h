@@ -100,7 +100,7 @@ public:
     void SetOffsetInDirection(const Vec3& way) { m_offset.Transform(way, m_dirMatrix); }
     void InitParticles();  // Gives all copies of the trail the element's current values.
 
-    // --- Steps of an update that several types share
+    // --- Steps that the update functions of several element types (`PrimType`) share
     void StepSpeed();                      // Applies `m_accel` and `m_later` to `m_speed`.
     Vec3 GetVectorAhead(float way) const;  // Returns a vector of this length in the element's direction.
     void MoveAhead(float way);

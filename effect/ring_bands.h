@@ -30,7 +30,8 @@ void SetBand(AnimatedBand& part, const RingBand& band);
 // Launches a glowing ring that lasts as long as the effect. Pass null as the texture if you set a series of
 // textures afterwards.
 CEffectPrim& LaunchRing(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset color);
-// Launches a ring as `LaunchRing` does, and sets its first parts to the given bands.
+// Launches a ring as `LaunchRing` does, and gives it these bands. `Part` is the struct in which this type of
+// ring stores a band: `AnimatedBand`, or a struct derived from it.
 template <typename Part>
 CEffectPrim& LaunchBands(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset color,
                          std::initializer_list<RingBand> bands) {

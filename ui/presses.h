@@ -73,7 +73,8 @@ public:
     // Returns true at most once per half second for the same NPC, so that a quick series of clicks talks to
     // it only once.
     bool AcceptsPressOnNpc(int npc);
-    // The next press begins a new series. Call this when the player begins to aim a skill.
+    // Ends the current series of quick presses (see the top of this file), so that the next press can hit
+    // another target. Call this when the player begins to aim a skill.
     void EndSeries() { m_isCursorStill = false; }
 
 private:

@@ -73,9 +73,9 @@ public:
     // another window covers this one.
     bool IsShown() const;
     bool IsDisplayed() const;  // Returns whether this window and all its ancestors are shown.
-    // Returns whether the window's row (`UIWindowRow`) has this trait.
+    // Returns whether the window has this trait in its `UIWindowRow`, its entry in the tables of windows.
     bool HasTrait(UIWindowTrait trait) const;
-    // The layer of the window's row, or the one that was passed to `AddWindow`.
+    // The layer in the window's `UIWindowRow`, or the one that was passed to `AddWindow`.
     UILayer Layer() const { return m_layer; }
     void SetLayer(UILayer layer) { m_layer = layer; }
     // Returns whether the window shows a question from another player, such as an invitation or a trade

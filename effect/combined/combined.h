@@ -1,5 +1,5 @@
-// Functions that show words, a frozen image and a vortex. Only the effects in `rows.cpp` beside this file
-// call them.
+// Functions that show words, an image with an ice-blue glow, and a vortex. Only the effects in `rows.cpp`
+// beside this file call them.
 #pragma once
 
 #include "effect/effect_helpers.h"

@@ -47,7 +47,8 @@ bool ApplySharedTint(CVexEffect& fx, bool isDue) {
 
 struct Trail {
     int interval;  // Ticks between two copies.
-    // If the duration of the effect is exactly this number, the owner leaves a copy in every tick.
+    // The effect's duration also serves as a switch: if it is set to exactly this number, the owner leaves a
+    // copy in every tick.
     int denseTrailDuration;
 };
 

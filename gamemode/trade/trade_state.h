@@ -8,7 +8,7 @@
 #include "session/pending_request.h"
 
 struct TradeState {
-    // The other player in the trade. Before the trade begins, the player who was asked for it.
+    // The other player in the trade. Set as soon as this player asks for a trade or agrees to one.
     std::string exchangePartnerName;
     std::string requesterName;  // The last player who asked this player for a trade.
     struct Offer {

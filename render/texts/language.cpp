@@ -68,8 +68,9 @@ void ChooseLanguage() {
     SetLanguageFolder({});
     const ServiceRow& service = FindService(g_serviceType);
     g_langType = service.langType;
-    // The default font has a Turkish and a western form. The code page must fit it, or the player would see
-    // wrong letters while typing.
+    // Editions with `kUserCodePage` use the Turkish code page if the player's system is in Turkish, and the
+    // western one otherwise. The default font gets Turkish or western letters to match. With the wrong code
+    // page, the player would see wrong letters while typing.
     const bool isTurkish = GetKeyboardCodePage() == kTurkishCodePage;
     g_isUserCodePage = service.codePage == kUserCodePage;
     g_codePage = !g_isUserCodePage ? service.codePage : isTurkish ? kTurkishCodePage : kWesternCodePage;

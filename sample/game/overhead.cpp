@@ -75,7 +75,7 @@ struct Emotion {
     // Draws a symbol in place of the text. Null if the emotion shows its text.
     void (*draw)(Painter& painter, Vec2 middle, float radius, Color color) = nullptr;
 };
-// In the order of the sprite's actions.
+// The emotions' sprite has one action (animation) for each emotion. The rows are in the order of the actions.
 constexpr Emotion kEmotions[] = {
     {"!", 0xffd64a48},           {"?", 0xff4a7ac8},           {"", 0xff5a9a48, DrawNote},
     {"", 0xffe2507a, DrawHeart}, {"", 0xff4a9ad0, DrawDrop},  {"", 0xffe0b020, DrawBulb},

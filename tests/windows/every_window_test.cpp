@@ -177,8 +177,8 @@ TEST_P(EveryWindow, OpensWorksAndCloses) {
     WindowScreen screen(CModeMgr::kGame);
     std::filesystem::create_symlink(GetSampleFolder() + "/data.kvf", platform::ClientFolder() + "/data.kvf");
     ASSERT_TRUE(g_fileMgr.AddPak("data.kvf"));
-    // Clicks in the option windows reload all textures. Textures that earlier tests have left would then be
-    // reported as missing images.
+    // Clicks in the option windows load the files of all textures again. Earlier tests may have left textures
+    // whose files don't exist. These would be reported as missing images.
     g_texMgr.Clear();
     GetResMgr()->Clear();
     PlaceholderBitmap::GetUsedNames().clear();

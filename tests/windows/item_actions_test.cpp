@@ -180,7 +180,8 @@ TEST_F(ItemActions, SortAndSearchStorage) {
          .steps = {TextBoxAfter("3/600"), TypeText("ear"), ClickBitmap("btn_find")},
          .isDone = findsPearOnly},
         {.window = kItemStoreWnd, .steps = {ClickBitmap("카드-2")}, .isDone = ShowsTexts(kCards, "Fox card")},
-        // The storage remembers which of its windows were open.
+        // When the storage opens, it reopens the category windows that were open before. So the window of the
+        // cards is open again here. After a click has closed it, it stays closed.
         {.window = kItemStoreWnd, .steps = {ClickBitmap("카드-1")}, .isDone = IsClosed(kCards)},
         {.window = kItemStoreWnd, .steps = {}, .isDone = IsClosed(kCards)},
     });

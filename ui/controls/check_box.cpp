@@ -7,7 +7,8 @@
 
 namespace {
 
-constexpr int kBoxSize = 10;  // The size of a box without a bitmap, in pixels.
+// The size of a check box's square or a radio button's circle, in pixels, if it isn't a bitmap.
+constexpr int kBoxSize = 10;
 constexpr int kTextGap = 3;
 constexpr TextColor kGrey = Rgb(0x80, 0x80, 0x80);
 

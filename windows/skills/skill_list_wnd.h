@@ -37,7 +37,7 @@ private:
     UISkillRows* m_rows = nullptr;
     // When the number of rows has changed, another skill may be under the cursor. To avoid that the player
     // raises it by accident, for one second only the skill that was raised last can be raised.
-    int m_count = -1;  // The number of rows at the last refresh, or -1.
+    int m_count = -1;  // The number of rows at the last refresh. -1 before the first one.
     bool m_isChanged = false;
     std::uint32_t m_changeTime = 0;
     int m_lastRaised = 0;

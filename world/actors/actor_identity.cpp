@@ -1,4 +1,4 @@
-// Finds actors by their ids, and handles an actor's job, size and guild.
+// Finds actors by their ids, sets an actor's job and guild, and returns how many cells the actor occupies.
 #include "core/lua_state.h"
 #include "core/res_mgr.h"
 #include "session/character/job_kind.h"

@@ -9,7 +9,7 @@
 #include "world/map/world.h"
 #include "world/objects/dummy_effect_launcher.h"
 
-// --- Marks
+// --- Marks: small sprites over or beside an actor, such as emotions and carts
 
 namespace {
 
