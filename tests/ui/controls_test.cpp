@@ -1,4 +1,4 @@
-// Tests buttons, check boxes, lists and scroll bars by using them with the mouse, as a player does.
+// Tests buttons, check boxes, lists and scroll bars by using them with the mouse and keys, as a player does.
 #include "sample/writers/sprite_writer.h"
 #include "tests/ui/control_host.h"
 #include "ui/controls/balloon_text.h"
