@@ -22,7 +22,8 @@ bool TakeRecords(ByteReader& in, std::int64_t count, std::size_t size,
     return true;
 }
 
-// Returns a value of a block. Each value is stored in 5 bits, the highest bit first, and stands for 0 to 248.
+// Returns a value of a block. A block contains the brightness, or one colour channel, of the 64 texels of a
+// light map. Each value is stored in 5 bits, the highest bit first, and stands for 0 to 248.
 std::uint8_t UnpackBlockValue(std::span<const std::uint8_t> block, int index) {
     const int bit = index * 5;
     const std::size_t byte = bit / 8;

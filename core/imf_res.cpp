@@ -43,9 +43,8 @@ const CImfRes::Frame* CImfRes::FindFrame(int layer, int action, int frame) const
 }
 
 int CImfRes::GetLayerByPriority(int priority, int action, int frame) const {
-    // If there are three layers, they have the numbers 0 to 2, and so do their positions in the drawing
-    // order. So if there is no layer with the number `priority`, there is no position with this number
-    // either.
+    // `priority` is a position in the drawing order. There are as many positions as layers, and both are
+    // counted from 0. So if no layer has the number `priority`, there is no such position either.
     if (FindFrame(priority, action, frame) == nullptr) return -1;
     for (int layer = 0; layer < static_cast<int>(m_layers.size()); ++layer) {
         const Frame* found = FindFrame(layer, action, frame);

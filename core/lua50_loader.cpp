@@ -269,8 +269,8 @@ private:
     }
 
     // A list can end with all results of a call, as in `{1, f(g())}`. No instruction may come between such
-    // calls and the one that uses their results. So the function that appends the entries is put into the
-    // table's register before the first of these calls.
+    // calls and the one that uses their results. So if the list has more than 32 entries, the function that
+    // appends the others (see above) is put into the table's register before the first of these calls.
     void PrepareOpenList() {
         std::size_t end = m_place;
         if (m_from.code[end].TakesOpenValues()) return;

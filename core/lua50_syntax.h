@@ -10,7 +10,8 @@
 std::string ConvertToLua51(std::string_view script, bool entersLoops);
 
 // The name of a function that lets scripts iterate over a table as in Lua 5.0: `for key, value in list do`.
-// Lua arguments: (an ignored value, the expressions after the "in" of the loop). Returns what a loop of Lua
-// 5.1 needs: the iterator function, its state and the first key.
-// The function is a field of all strings, like `upper` and `len`, so scripts find it in any environment.
+// Lua arguments: (nil, the expressions after the "in" of the loop). Returns what a loop of Lua 5.1 needs: the
+// iterator function, its state and the first key. The function is in the string library, like `upper` and
+// `len`. So a script can call it through any string, `("")["(loop)"]`, even if the script has replaced its
+// global variables.
 inline constexpr char kLoopFunction[] = "(loop)";

@@ -169,9 +169,10 @@ int JoinEntries(lua_State* state, int size) {
     return CallOriginal(state);
 }
 
-// Lua arguments: (list, order). Sorts a copy that contains only the entries within the declared size. While
-// the original function sorts, the stack must hold only its arguments. So the original list is kept as the
-// metatable of the copy.
+// Lua arguments: (list, order). Sorts only the entries within the size that the list declares in its field
+// `n`. They are copied to a new list, sorted there, and copied back. While the original function sorts, the
+// stack must hold only its arguments. So there is no place for the original list on the stack, and it is kept
+// as the metatable of the copy.
 int SortEntries(lua_State* state, int size) {
     lua_settop(state, 2);
     lua_createtable(state, size, 0);

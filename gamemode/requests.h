@@ -1,5 +1,5 @@
-// Handlers for requests that only send a packet. A row needs no further code: `On<kModeLeaveParty,
-// SendEmptyPacket<kAskLeaveParty>>`.
+// Handlers for requests that only send a packet. They need no function of their own, only a row in a table of
+// handlers: `On<kModeLeaveParty, SendEmptyPacket<kAskLeaveParty>>`.
 #pragma once
 
 #include "gamemode/handlers.h"

@@ -138,7 +138,7 @@ Font::Shaper::Shaper(const Style& wanted) : style(wanted) {
     pango_layout_set_attributes(layout.get(), attributes.get());
 }
 
-// Removes control characters, because they take no space.
+// Removes control characters, because they must not take up space in the line.
 std::string Font::Shaper::Utf8Of(std::string_view text) const {
     std::string utf8 = ToUtf8(text, style.codePage);
     std::erase_if(utf8, [](char c) { return static_cast<unsigned char>(c) < ' '; });

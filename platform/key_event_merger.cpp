@@ -11,8 +11,8 @@ namespace platform {
 
 namespace {
 
-// The window id of the key events that are made from display messages. Their `keysym.unused` holds the
-// character that the key types.
+// The window id of the key events that are made from the key messages of the display (X11). Their
+// `keysym.unused` holds the character that the key types.
 constexpr Uint32 kDisplay = ~0u;
 
 bool IsFromDisplay(const SDL_Event& event) {

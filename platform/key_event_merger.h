@@ -20,8 +20,8 @@
 
 namespace platform {
 
-// Creates the event for a key that the display has reported. `typed` is the character that the key types, or
-// 0. If SDL reports the same key, its event follows directly.
+// Creates the event for a key that the display (X11) has reported. `typed` is the character that the key
+// types, or 0. If SDL reports the same key, too, SDL's event comes directly after this one.
 SDL_Event MakeDisplayKeyEvent(bool isPress, const SDL_Keysym& key, char typed);
 
 // Returns whether the Korean input method is active. This takes some hundredths of a second.
@@ -32,9 +32,9 @@ public:
     explicit KeyEventMerger(bool (*isKoreanInputMethodActive)() = IsKoreanInputMethodActive)
         : m_isKoreanInputMethodActive(isKoreanInputMethodActive) {}
 
-    // Returns the events of the last key, and those that came after it, in the order for the game. Set
-    // `isLeaving` if the player is switching to another program. The input method then drops its composition,
-    // but the game keeps it.
+    // `events` are the events of one key, and those that came after it. Returns them in the order in which
+    // the game must get them, without those that it doesn't need. Set `isLeaving` if the player is switching
+    // to another program. The input method then drops its composition, but the game keeps it.
     std::vector<SDL_Event> Merge(const std::vector<SDL_Event>& events, bool isLeaving = false);
     // `events` are the events of one key so far. Returns whether the input method is still expected to send
     // more events for this key.

@@ -27,7 +27,8 @@ private:
         std::string chunkName, text;
     };
 
-    const Script* Find(std::string_view name) const;  // Takes a name as scripts write it.
+    // The name may lack the folder and ".lua", and can be in upper or lower case.
+    const Script* Find(std::string_view name) const;
     static void PushScript(lua_State* state, const Script* script, const char* name);
     static int DoFile(lua_State* state);
     static int Require(lua_State* state);

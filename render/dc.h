@@ -40,7 +40,8 @@ public:
     void PutPixels(int x, int y, int width, int height, const std::uint32_t* pixels, bool skipKey);
     // Copies the upper left part of `source` to (x, y).
     void CopyRect(int x, int y, int width, int height, const CDCBitmap& source);
-    // Draws the palette images of one motion, each centred on (x, y).
+    // Draws the images of one frame of a sprite's animation, each centred on (x, y). Images with their own
+    // colours instead of palette indexes are left out.
     void DrawActFrame(int x, int y, const CSprRes& sprite, const CMotion& frame, const Palette& palette);
     // Draws a part of a 16-bit texture, each texel as a block of `scaleX` x `scaleY` pixels.
     void DrawSprImage(int x, int y, const CTexture& source, int sourceX, int sourceY, int width, int height,

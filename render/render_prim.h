@@ -18,8 +18,9 @@ struct RenderPrim {
     CTexture* texture = nullptr;  // If this is null, the record is drawn without a texture.
     const std::uint16_t* indices = nullptr;
     int indexCount = 0;  // If this is 0, the record is drawn without indices.
-    // Only for characters and items: the 1 / w that they would have on the middle row of the screen. If they
-    // are drawn in a single pass, they are sorted by this value.
+    // Only for characters and items. If they are drawn in a single pass, they are sorted by this value. Their
+    // 1 / w changes from row to row, so this is the value that they would have on the middle row of the
+    // screen.
     float rhwMiddle = 0;
     // Only used with `kRenderOwnBlend`.
     platform::Blend sourceBlend{}, targetBlend{};

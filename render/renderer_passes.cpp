@@ -106,8 +106,8 @@ void CRenderer::DrawWaterAndBodies() {
     const auto isSolid = [](const Keyed& body) { return body.record->vertices[0].diffuse >> 24 == 0xff; };
     const bool isOnePass = !hasWater && m_additiveDepth.empty() && m_blended.empty() && m_additive.empty() &&
                            m_ownBlend.empty() && std::ranges::all_of(m_blendedDepth, isSolid);
-    // In a single pass, the edges write depths, too, and hide what is drawn after them. So the bodies must be
-    // sorted exactly.
+    // In a single pass, the translucent edges of the bodies write depths, too, and hide what is drawn after
+    // them. So the bodies must be sorted exactly.
     if (isOnePass) {
         for (Keyed& body : m_blendedDepth)
             if (body.record->rhwMiddle != 0) body.key = body.record->rhwMiddle;

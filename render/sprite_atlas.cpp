@@ -15,8 +15,9 @@ constexpr int kPageSize = 256;
 // In milliseconds. If an image was not drawn for this time, another one may take its cell.
 constexpr std::uint32_t kCellAge = kPurgeAge / 4;
 
-// At least one pixel of a cell stays free, because an enlarged sprite shows a bit of the pixel next to its
-// last one.
+// Returns which of the four cell sizes fits an image with this width or height: 32, 64, 128 or 256 pixels. At
+// least one pixel of a cell stays free, because an enlarged sprite shows a bit of the pixel next to its last
+// one.
 int GetSizeClass(int side) { return side < 32 ? 0 : side < 64 ? 1 : side < 128 ? 2 : 3; }
 
 constexpr int kLargeBucket = 16;

@@ -15,7 +15,7 @@ namespace {
 
 // The checker pattern has 4 x 4 texels, and is drawn in a cell of 4 x 4 pixels.
 constexpr int kCell = 4;
-// 16 x 16 offsets are compared at a time.
+// The pattern is drawn with 16 x 16 different texture offsets, to find the one that shows it most sharply.
 constexpr int kGrid = 16;
 
 struct Offset {  // In 256ths of a texel.
@@ -77,7 +77,7 @@ void CalibrateTexels(platform::Graphics& graphics) {
     std::vector<std::uint32_t> picture;
     Offset best;
     int bestContrast = -1024;
-    // First compares offsets from the whole texel, then those around the best one.
+    // First tries offsets that are spread over the whole texel, then all offsets around the best of them.
     for (const int step : {256 / kGrid, 1}) {
         const Offset first = step == 1 ? Offset{std::clamp(best.u - kGrid / 2, 0, 256 - kGrid),
                                                 std::clamp(best.v - kGrid / 2, 0, 256 - kGrid)}

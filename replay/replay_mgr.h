@@ -86,7 +86,7 @@ public:
     void SlowDown();
     void ResetSpeed() { m_speed = 1; }
     int GetSpeedIndex() const;  // Returns 1 to 5 for the speeds 1/4, 1/2, 1, 2 and 4.
-    // Returns the factor for the delay between two motions of a sprite, or 1 if nothing is played.
+    // Returns the factor for the delay between two frames of a sprite's animation, or 1 if nothing is played.
     float GetMotionScale() const;
 
     // Begins a new recording with this header. Returns false if the file can't be created.

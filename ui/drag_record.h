@@ -34,7 +34,8 @@ enum DragSource : int {
 
 struct DragRecord {
     DragSource source = kDragNone;
-    // For a list entry, only `index` (its id) and `itemName` (the same as `entryName`) are set.
+    // For a list entry, such as a skill, only `index` (its id) and `itemName` (the same as `entryName`) are
+    // set.
     DraggedItem item;
     int slot = -1;  // The slot from which the item or entry was dragged, or -1.
     bool isEntry = false;

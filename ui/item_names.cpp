@@ -17,8 +17,8 @@ constexpr TextColor kDamagedShadow = Rgb(250, 80, 80);
 constexpr int kNamedItem = 254;
 constexpr int kArmourType = 4;  // The names of such items can begin with the word "Beloved".
 
-// Returns the colour of the item's name. The green of items with one card beyond their own slots is too light
-// on a white background, so it is replaced by a darker one.
+// Returns the colour of the item's name. The green of items that have one card more than card slots is too
+// light on a white background, so it is replaced by a darker one.
 TextColor GetReadableNameColor(const ItemInfo& item) {
     const TextColor color = item.GetNameColor();
     return color == kOneCardColor ? Rgb(0x66, 0x99, 0) : color;

@@ -54,7 +54,8 @@ public:
     // Returns whether this is a question from another player that opened less than half a second ago, so that
     // the player can't have read it yet.
     static bool IsUnread(const UIWindow& question);
-    // Returns whether a press in the inventory is meant for this item. Pass an empty item for a free cell.
+    // Returns whether a press in the inventory is meant for this item. It isn't if the series of presses
+    // began on another item. Pass an empty item for a free cell.
     bool AcceptsPressOnItem(const ItemInfo& item);
 
     // --- Functions for clicks in the world. The target of a press is the actor or item that has reacted to

@@ -13,7 +13,8 @@ class CSnapMgr {
 public:
     static constexpr int kReach = 10;  // The distance from which windows snap, in pixels.
 
-    // Sets the window that takes the windows touching it along when it is dragged. Null if there is none.
+    // Sets the leader: when this window is dragged, the windows that touch it move along. Null if there is
+    // none.
     void SetLeader(UIWindow* window) { m_leader = window; }
     void OnWindowClosed(const UIWindow* window);
 

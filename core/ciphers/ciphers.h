@@ -1,6 +1,6 @@
 // A collection of ciphers and hash functions. So far, only tests use them: the game encrypts with `CAES`.
 //
-// All but the last follow a published design. Those marked "own tables" differ from it in their tables or
+// All but the last follow a published design. Those with "our own tables" differ from it in their tables or
 // constants, so the published test values don't apply to them. Blocks are encrypted in place. If a key is too
 // short, its missing bytes count as 0; if it is too long, the rest is ignored.
 #pragma once
@@ -39,8 +39,8 @@ private:
     std::vector<std::uint8_t> m_keys;
 };
 
-// CAST-128, own tables: blocks of 8 bytes, a key of 5 to 16. Keys of up to 10 bytes use 12 rounds, longer
-// ones 16.
+// CAST-128 with our own tables, not the published ones: blocks of 8 bytes, a key of 5 to 16. Keys of up to 10
+// bytes use 12 rounds, longer ones 16.
 class Cast128 {
 public:
     explicit Cast128(Bytes key);
@@ -55,8 +55,8 @@ private:
     std::array<std::uint32_t, 32> m_keys{};
 };
 
-// CRYPTON, own tables: blocks of 16 bytes, a key of 16, 24 or 32. A key of another length is padded to the
-// next of these.
+// CRYPTON with our own tables, not the published ones: blocks of 16 bytes, a key of 16, 24 or 32. A key of
+// another length is padded to the next of these.
 class Crypton {
 public:
     explicit Crypton(Bytes key);
@@ -82,7 +82,7 @@ private:
     std::array<std::uint16_t, 16> m_keys{};
 };
 
-// MISTY1, own tables: blocks of 8 bytes, a key of 16.
+// MISTY1 with our own tables, not the published ones: blocks of 8 bytes, a key of 16.
 class Misty1 {
 public:
     explicit Misty1(Bytes key);
@@ -96,7 +96,7 @@ private:
     std::array<std::uint16_t, 16> m_keys{};
 };
 
-// Snefru, own tables: compresses 16 words to 4.
+// Snefru with our own tables, not the published ones: compresses 16 words to 4.
 std::array<std::uint32_t, 4> SnefruCompress(const std::array<std::uint32_t, 16>& input);
 
 // RIPEMD-128. The initial values are our own, unless the caller passes `kPublished`.
@@ -114,7 +114,7 @@ private:
     State m_state;
 };
 
-// Tiger, own tables.
+// Tiger with our own tables, not the published ones.
 std::array<std::uint64_t, 3> TigerHash(Bytes bytes);
 
 // The compression function of SHA-1 for one block of 64 bytes. The round constants are our own, unless the

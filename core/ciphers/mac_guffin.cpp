@@ -8,14 +8,15 @@ namespace ciphers {
 
 namespace {
 
-// For each of the eight S-boxes: which six bits of an index of `RoundTable` are the input of the box.
+// `RoundTable` contains the output of all eight S-boxes for each number of 16 bits. This table says which six
+// bits of the number are the input of each box.
 constexpr int kInputBits[8][6] = {{2, 5, 6, 9, 11, 13},  {1, 4, 7, 10, 8, 14},  {3, 6, 8, 13, 0, 15},
                                   {12, 14, 1, 2, 4, 10}, {0, 10, 3, 14, 6, 12}, {7, 8, 12, 15, 1, 5},
                                   {9, 15, 5, 11, 2, 7},  {11, 13, 0, 4, 3, 9}};
 
-// `RoundTable` has the output of all eight S-boxes for 16 bits of input. The boxes need more bits than that,
-// so each round looks up the table once for every two boxes. `in` selects the bits that these two boxes take
-// from three words, and `out` selects the bits that the two boxes produce.
+// In each round, the eight boxes need 48 bits of input, but an index of `RoundTable` has only 16. So each
+// round looks up the table four times, and uses the output of only two boxes each time. `in` selects the bits
+// that these two boxes take from three words, and `out` selects their output.
 struct Pair {
     std::uint16_t in[3];
     std::uint16_t out;

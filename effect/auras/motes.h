@@ -38,8 +38,9 @@ void SetRandomAngles(std::array<AnyMote, kMotesPerGroup>& four) {
     }
 }
 
-// Calls `step` for each mote, with the mote's drift. `rise` and `fall` are how many degrees the angles
-// `Mote::x` and `Mote::z` grow or shrink per tick.
+// Calls `step` for each mote, with the direction in which it drifts (see `GetDrift`). Before that, changes
+// the two angles of each mote that set this direction: they grow by `rise` or shrink by `fall` degrees per
+// tick.
 template <typename AnyMote, typename Step>
 void MoveMotes(Swarm<AnyMote>& swarm, const Step& step, float rise = 3, float fall = 2) {
     for (auto& four : swarm.GetUsedGroups()) {

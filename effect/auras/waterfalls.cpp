@@ -90,7 +90,8 @@ constexpr PrimType kPinkCurtain{nullptr, DrawFall<kPinkLight>};
 struct FallSize {
     int alpha;
     float width, distance;  // `distance` is from one sheet to the next.
-    // `ticks` is `Sheet::ticks` of the first sheet. Each further sheet has `faster` ticks less.
+    // `ticks` is the time in which the texture of the first sheet moves by its own height. Each further sheet
+    // takes `faster` ticks less.
     int ticks, faster;
 };
 

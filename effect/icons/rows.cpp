@@ -189,7 +189,7 @@ constexpr EffectRow kIconEffects[] = {
          ShowIconShower(fx, {"유저인터페이스\\item\\화염병.bmp", "유저인터페이스\\item\\염산병.bmp", "유저인터페이스\\item\\알코올.bmp"});
      }},
 
-    // Item icons
+    // Big icons and counters
     {467, 300,      {}, [](CVexEffect& fx) { ShowBigIcon(fx, "effect\\hanmoon1.tga"); }},
     {468, 300,      {}, [](CVexEffect& fx) { ShowBigIcon(fx, "effect\\hanmoon2.tga"); }},
     {469, 300,      {}, [](CVexEffect& fx) { ShowBigIcon(fx, "effect\\hanmoon3.tga"); }},

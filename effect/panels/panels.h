@@ -141,7 +141,7 @@ void ShowShaftsOfLight(CVexEffect& fx, const SkyShafts& shafts);
 
 void ShowGrandCross(CVexEffect& fx, bool isDark);
 void ShowRayCross(CVexEffect& fx);
-void ShowSlashFan(CVexEffect& fx);  // Towards the target, in frame 40.
+void ShowSlashFan(CVexEffect& fx);  // Towards the target. Appears in frame 40 of the effect.
 // Wedges of light around the owner, each inside a wider one. `ShowWedgesOfLight` shows 4 * `count` of them.
 struct WedgeColor {
     RgbColor color;

@@ -5,9 +5,10 @@
 #include "effect/effect_helpers.h"
 
 // --- magic_rings.cpp
+// A magic ring consists of a tall ring of light (the curtain) and three crescents that turn around it.
 struct MagicRingLook {
     RingPreset color = kRingWhite;
-    bool isCurtain = false;  // Only the tall curtain, without the crescents.
+    bool isCurtain = false;  // Shows only the curtain, without the crescents.
     bool isPulsing = false;
 };
 inline constexpr MagicRingLook kPlainRing{}, kRedRing{kRingRoseLight}, kPaleBlueRing{kRingPaleBlue},
@@ -93,6 +94,7 @@ void ShowSpiritRings(CVexEffect& fx, const char* texture);
 void ShowSurgingRings(CVexEffect& fx, const char* texture);
 
 // --- fins.cpp
+// Fins are lights that shoot away over the ground in all directions.
 void ShowGreenFins(CVexEffect& fx);
 // The fins appear in this frame of the effect, and don't follow the owner.
 void ShowBlueFins(CVexEffect& fx, int frame);

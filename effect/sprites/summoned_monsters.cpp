@@ -94,7 +94,7 @@ namespace {
 struct Outlines {
     Vec3 ways[3];  // How far three of the copies have drifted, in pixels.
     Interpolated<Vec3> shownWays[3]{};
-    std::array<Swing, 6> headings{};  // Two for each copy: the first for its x, the second for its y.
+    std::array<Swing, 6> headings{};  // Two angles for each copy. They set its speed along x and y.
 };
 
 void SwingHeadings(Outlines& outlines) {

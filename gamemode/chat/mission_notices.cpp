@@ -31,8 +31,8 @@ enum Notice : int {
 struct Mission {
     std::string name;
     int id = 0;
-    // For places and monsters: 0 for the sun, 1 for the moon, 2 for the stars. For `kProgress`: the progress
-    // of the mission in percent.
+    // A character can have three special places and three special monsters: one each of the sun (0), the moon
+    // (1) and the stars (2). For `kProgress`: the progress of the mission in percent.
     int kind = 0;
     int notice = 0;
 };

@@ -36,7 +36,7 @@ struct ScriptCommand {
     bool operator==(const ScriptCommand&) const = default;
 };
 
-// One of the player's companions. A script may command both.
+// One of the player's companions. There can be two, and a script may command both of them.
 struct CommandedCompanion {
     int id = 0;
     ScriptCommand command, nextCommand;

@@ -121,7 +121,7 @@ void OnMemberOnlineWithAppearance(CGameMode& mode, ByteReader& in) {
 void RemoveMemberAndMark(CGameMode&, const std::string& name) {
     const auto member = std::ranges::find(g_guild->members, name, &GuildMemberInfo::name);
     if (member == g_guild->members.end()) return;
-    // If this character is offline, the mark belongs to another character of the same account.
+    // If this character is offline, the mark on the map belongs to another character of the same account.
     if (member->isOnline) Ask(kModeUnmarkGuildMember, member->accountId);
     g_guild.Edit().RemoveMember(name);
 }

@@ -272,8 +272,8 @@ void Doll::AddCloth(Vec3 a, Vec3 b, CrossSection foldA, CrossSection foldB, Mate
 }
 
 void Doll::AddOccluder(const Doll& other) {
-    // The width of the dark outline that `other` has in its own layer. The outline hides parts of this
-    // figure, too.
+    // `other` is drawn in another layer of the sprite, with a dark outline of this width. The outline hides
+    // parts of this figure, too.
     constexpr float kLine = 0.8f;
     for (Part part : other.m_parts) {
         part.radii += {kLine, kLine, kLine};

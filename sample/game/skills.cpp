@@ -131,7 +131,7 @@ void AddSkillIcons(GameFiles& files) {
     struct Skill {
         // The name of the icon's files. For a skill, this is its name in `SkillInfoList.lua`.
         const char* name;
-        Color tile;  // 0: the icon has no tile.
+        Color tile;  // The colour of the square behind the symbol. 0: there is none.
         void (*draw)(Painter&);
     };
     constexpr Skill kSkills[] = {

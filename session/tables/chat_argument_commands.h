@@ -6,7 +6,7 @@
 enum class ChatArgumentRule {
     None,
     FreeText,      // The first argument is the rest of the line, without leading spaces.
-    RestOfLine,    // The first argument is the rest of the line. Only one character before it is skipped.
+    RestOfLine,    // The first argument is all that follows the space after the command.
     Token,         // The first argument is the next word.
     AllTokens,     // The first argument contains all further words, with a space behind each.
     UpToThree,     // Each argument is one word, up to three.

@@ -213,7 +213,8 @@ TEST_F(RendererTest, ClipsSurfacesThatReachBehindTheCamera) {
         << "the surface reaches the lower edge of the screen";
 }
 
-// The layers of a body lean and end at different heights, but a later one always covers an earlier one.
+// The layers of a body, such as its head, can have depths in any order. But a later layer always covers an
+// earlier one.
 TEST_F(RendererTest, RecordsOfOneSortKeyKeepTheirOrder) {
     for (const int flags : {kBlended, kBlended | kRenderWriteDepth}) {
         g_3dDevice.Clear(0xff000000);

@@ -83,7 +83,8 @@ TEST_F(PartyBooking, HeldListAddsElevenEntriesAtATime) {
     EXPECT_FALSE(Info().FlushPending());
     EXPECT_EQ(Info().shown.size(), 14u);
 
-    // The row that stands for further entries must not replace an entry.
+    // If there are more entries than the list shows, it ends with an empty row. This row must not replace an
+    // entry.
     for (int id = 40; id < 52; ++id) Info().OnNewBooking(Entry(id));
     const PartyBookingEntry last[] = {Entry(39)};
     Info().OnBookingList(last, false);

@@ -282,7 +282,8 @@ TEST_F(RefusedRequests, WindowsCloseEvenIfServerIsSilent) {
     PressButton(kChatRoomWnd, kIdClose);
     EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
 
-    // Otherwise the chat window would cover the buttons.
+    // From here on, chat lines go to a list of the test. Otherwise the chat window would cover the buttons of
+    // the exchange window.
     game.CaptureChat();
     game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
     Ask(kModeAddToExchange, 2, 3);

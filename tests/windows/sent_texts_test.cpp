@@ -25,8 +25,8 @@ struct Field {
     // The index of the text box in its window.
     std::size_t entry;
     std::size_t offset;
-    // True for the name of a player. The server only compares its bytes, so nobody reads it with another code
-    // page.
+    // True for the name of a player. The server only compares its bytes. Other texts are shown to players
+    // with other code pages, so the test reads them with the Turkish one.
     bool isName = false;
 };
 struct Row {

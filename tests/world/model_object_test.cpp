@@ -88,8 +88,8 @@ TEST_F(ModelObjectTest, VolumesPushPointsOut) {
         const auto wall = Make(wallPlace);
         point = {97, 40, 1};
         wall->GetVolumes()->PushOut(point);
-        // The box reaches 5 units to the side. A box with the flag 0 also gets a margin of 3 units when the
-        // model is loaded.
+        // The box reaches 5 units to the side. A box whose `flag` is 0 also gets a margin of 3 units when the
+        // model is loaded. The point is moved 0.5 units further than that.
         EXPECT_NEAR(point.x, 100 - 8 - 0.5f, 0.01f);
         EXPECT_NEAR(point.y, 40, 0.01f);
     }

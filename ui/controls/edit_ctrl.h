@@ -146,7 +146,7 @@ protected:
 
 private:
     struct Line {
-        int start, end;  // Byte offsets in the view, without the line end.
+        int start, end;  // Byte offsets in `View::text`, without the line end.
     };
     std::vector<Line> SplitLines(const std::string& text) const;
     static int FindLine(const std::vector<Line>& lines, int position);

@@ -25,7 +25,7 @@ class UIScrollBar;
 class UITable;
 
 struct UITextArea {
-    // If `width` is 0, the column has no heading (`headingArea`) or no texts below it (`area`).
+    // Where a column shows its heading or its texts (see `UIColumn`). If `width` is 0, the column has none.
     int x = 0, width = 0;
     int y = 0;  // Relative to the top of the row.
     bool isCentred = false;

@@ -50,7 +50,7 @@ public:
     // The commands in addition to `kIdOk` and `kIdCancel`. The ids of the ten digits begin at `kDigit`.
     enum Command : int { kNext = 162, kChange = 236, kDigit = 237, kReset = 247, kOk2 = 248, kTurnOff = 361 };
 
-    // Creates the keys in the order that results from `seed`, and starts from the beginning.
+    // Creates the keys in the order that results from `seed`, and asks for the current password.
     void Build(std::uint32_t seed);
     // Call this if the account has no password yet. The player chooses one.
     void StartWithNewPassword();

@@ -8,8 +8,9 @@
 
 class DoubleClick {
 public:
-    // Call this for each click on such a button. `place` is any number that the buttons at the same position
-    // share. If this returns true, the click is the second one of a double click: ignore it.
+    // Call this for each click on a button that another one can replace. `place` is any number that the
+    // buttons at the same position share. If this returns true, the click is the second one of a double
+    // click: ignore it.
     bool IsSecondClick(int place) {
         constexpr std::uint32_t kLongest = 500;  // In milliseconds.
         const std::uint32_t now = timeGetTime();

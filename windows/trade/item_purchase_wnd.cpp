@@ -141,7 +141,7 @@ void UIItemPurchaseWnd::OnCommand(const UICommand& command) {
             g_windowMgr.DeleteWindow(kItemShopWnd);
             g_windowMgr.DeleteWindow(kItemPurchaseWnd);
             break;
-        case kIdHover:  // The player has pressed Enter (see `BeginDeal`).
+        case kIdHover:  // In the cash shop, Enter sends this command (see `BeginDeal`).
             if (m_isCashShop) ReadFreePoints(g_session.m_freeCashPoints);
             return;
         default: return;

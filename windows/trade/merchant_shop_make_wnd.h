@@ -37,7 +37,7 @@ private:
         std::string price, amount;
     };
     struct Row {
-        UIEditCtrlWheel *price, *amount;  // `amount` is null in a shop.
+        UIEditCtrlWheel *price, *amount;  // `amount` is null unless this is a buying store.
     };
 
     void AddRows();

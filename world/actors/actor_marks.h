@@ -22,7 +22,8 @@ enum MarkSlot : int {
     kSlotSleep,
     kSlotStun,
     kSlotSilence,
-    // For `kHealthUnseen`. The player sees nothing of this condition, so the mark is always invisible.
+    // For `kHealthUnseen`, a condition that the server reports but the game doesn't show. So this mark is
+    // always invisible.
     kSlotUnseen,
     kSlotEmotion,  // Emotion 34, which marks a punished player.
     kSlotCompanionTarget,

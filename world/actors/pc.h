@@ -132,7 +132,8 @@ private:
     // The orc's head that replaces the character's own head while `kOptionOrcHead` is set. Loaded when it is
     // first needed.
     std::optional<PcLayer> m_orcHead;
-    int m_trailAction = 0, m_trailMotion = -1;  // The frame whose sound was played last.
+    // The frame of the character's animation for which the sound of the weapon's trail was played last.
+    int m_trailAction = 0, m_trailMotion = -1;
     int m_footStep = 0;
     Vec3 m_footPos;
 };

@@ -113,7 +113,7 @@ public:
     int m_level = 0;      // From 0 to 50: the strength of the effect, or the number of things that it shows.
     Vec3 m_launchOffset;  // Relative to the owner's position.
     std::uint32_t m_targetId = 0;  // The actor at which the effect is aimed, or 0.
-    // The parameters in the map file, if the effect belongs to the map. Each row uses them in its own way.
+    // The parameters in the map file, if the effect belongs to the map. Each effect uses them in its own way.
     std::array<float, 4> m_params{};
 
 private:

@@ -242,9 +242,10 @@ void CRenderObject::SetLayerDepth(const BodyPlace& place, const SpriteLayer& lay
     // others are drawn in front of them.
     //
     // For all other bodies, the value is the depth that the sprite would have on the middle row of the
-    // screen, plus `straight`. This makes the taller of two bodies at the same position appear in front.
-    // `straight` is larger for taller quads: it is the difference between the interpolated depth in the
-    // middle of the quad, as the renderer draws it, and the exact depth there.
+    // screen, plus `straight`. `straight` is larger for taller quads, so the taller of two bodies at the same
+    // position appears in front. It is the error of the depth that the renderer draws in the middle of the
+    // quad: the renderer interpolates between the upper and the lower edge, which gives more than the exact
+    // depth.
     const float straight = (quad.rhwTop + quad.rhwBottom) / 2 - depthAt((quad.top + quad.bottom) / 2);
     const float middle = static_cast<float>(g_renderer->GetHeight()) / 2;
     quad.rhwMiddle = m_altDepthSlope ? bias : depthAt(middle) + straight;

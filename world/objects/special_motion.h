@@ -5,7 +5,7 @@
 #include <cstdint>
 
 struct MotionStep {
-    int action = 0;  // The first of the eight directions of the action.
+    int action = 0;  // Each action has eight numbers, one for each direction. This is the first.
     int motion = 0;
 };
 
