@@ -11,8 +11,8 @@
 
 class ByteReader;
 
-// The state of a layer at one moment, as in the file. In a delta key (see `StrKeyFrame::type`), the values
-// are changes instead, which are added to the layer's state in every tick.
+// The values of a key frame, as in the file. Most keys set the state of a layer. The others are called delta
+// keys (see `StrKeyFrame::type`): their values are changes, which are added to the state in every tick.
 struct StrValues {
     // The position of the quad on a screen of 640 x 480 pixels. The clip is drawn so that the centre of this
     // screen lies at the position of the effect.
@@ -23,9 +23,9 @@ struct StrValues {
     float cornerX[4] = {};
     float cornerY[4] = {};
     float textureFrame = 0;
-    // How a delta key changes the shown image in each tick. 1 adds `textureFrame` to its index. The others
-    // use `textureStep`: 2 goes forward up to the last image, 3 forward and 4 backward without end, 5 back
-    // and forth. With any other number, the image stays.
+    // Only used in delta keys, whose values are added in every tick: how the shown image changes. 1 adds
+    // `textureFrame` to its index. The others use `textureStep`: 2 goes forward up to the last image, 3
+    // forward and 4 backward without end, 5 back and forth. With any other number, the image stays.
     std::int32_t textureMode = 0;
     float textureStep = 0;
     float angle = 0;                                // 1024 is a full turn.

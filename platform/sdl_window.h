@@ -13,7 +13,8 @@ inline constexpr char kNeedsOpenGl[] = "OpenGL 3.3 is needed";
 bool InitVideo();  // Does nothing after the first call. Returns false if the system has no video.
 
 // From now on, a signal to terminate closes the system's message boxes, and no new ones appear. Call this
-// when SDL has set its own signal handler. If SDL hasn't, the signal ends the program anyway.
+// after `SDL_Init`, because it replaces SDL's signal handler and passes the signal on to it. If SDL has set
+// no handler, this does nothing: the signal then ends the program anyway.
 void CloseBoxesOnTermination();
 
 // Returns whether a person can see the window. This is false for SDL's drivers that work without a display.

@@ -45,7 +45,8 @@ struct GuardLayer {
     int texture;
 };
 
-// Adds a tile that touches the guard's sphere at this longitude and latitude.
+// Adds one tile of the guard. The tiles lie on an imaginary sphere around the owner, this one at the given
+// longitude and latitude.
 void AddTile(const CEffectPrim& prim, const Guard& guard, int longitude, int latitude,
              const GuardLayer& layer, const Matrix& view) {
     const float halfSize = latitude == 0 ? 3 : 2;

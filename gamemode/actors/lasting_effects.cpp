@@ -11,7 +11,7 @@
 namespace {
 
 enum StatusBit : std::uint32_t {
-    // At most one of these three is set. It selects the colour of the after-images.
+    // Each of these three bits gives a character after-images in a different colour. At most one is set.
     kSphere = 1u << 0,
     kSphere2 = 1u << 1,
     kSphere3 = 1u << 2,

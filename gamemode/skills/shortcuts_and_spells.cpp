@@ -1,4 +1,5 @@
-// The shortcut bars, which the server saves, and skills that the server offers or removes.
+// The shortcut bars, which the server saves, the removal of skills, and the lists of skills that the server
+// sends so that the player chooses one of them.
 #include <utility>
 #include <vector>
 

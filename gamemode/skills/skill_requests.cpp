@@ -47,7 +47,8 @@ void OpenCatchWindow(int window, int targetId) {
 bool UseTargetingItem(int id, int targetId, int level) {
     switch (id) {
         case kTargetTaming:
-            // No packet opens this window, so a recording needs the request.
+            // The server sends no packet that opens this window. A replay can open it only if the recording
+            // contains the player's request.
             ClientEvent::RecordRequest(kModeSkillOnActor.number, kTargetTaming, targetId, level);
             OpenCatchWindow(kPetTamingDeceiveWnd, targetId);
             return true;

@@ -105,7 +105,7 @@ Sparks MakeBurst(int picture, Color color) {  // For hits.
     return sparks;
 }
 
-Sparks MakeRise(int picture, Color color) {  // For healing, strength and good news.
+Sparks MakeRise(int picture, Color color) {  // For healing, strength and successes.
     Sparks sparks{{kHoop, color, 0, 46, {0, 42}, {0, 30}, 14, 38, 0.34f},
                   {kBall, color, 0, 56, {0, 4}, {0, -12}, 42, 10}};
     for (int i = 0; i < 14; ++i) {

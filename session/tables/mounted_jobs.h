@@ -1,4 +1,5 @@
-// The job with which a player is drawn while an option bit is set: on a mount, on a dragon or in a machine.
+// Players who ride, float or sit in a machine have a different look, which has a job number of its own. This
+// table finds that number by the player's job and option bits (see `ActorOption`).
 #pragma once
 
 #include <cstdint>

@@ -35,7 +35,8 @@ public:
         bool isRaised = false;
     };
     void SetRows(std::vector<Row> rows);
-    // While raises are planned, levels can't be chosen, and skills can't be dragged.
+    // While the player plans which skills to raise, the arrows for the level at which a skill is used are
+    // hidden, and skills can't be dragged.
     void SetPlanning(bool isPlanning);
     // If true, the cursor on an icon shows what the skill does.
     void SetHintsShown(bool areShown) { m_hasHints = areShown; }

@@ -68,7 +68,8 @@ bool CNpc::BeginMonsterState(ActorState state) {
 }
 
 // Makes an actor that walks or casts stand still. Called for states in which the actor has no animation.
-// Always returns false, which `BeginMonsterState` returns if the state doesn't change.
+// Always returns false, so that `BeginMonsterState` can return the result: false means there that the state
+// doesn't change.
 bool CNpc::StopWalking() {
     if (m_state == kStateWalk || m_state == kStateCast) SetState(kStateStand);
     return false;

@@ -97,7 +97,8 @@ bool ClipPlayer::StepLayer(int index, int frame) {
         return true;
     }
     state.values = current.values;
-    // The next key can be a delta key for the same tick. It applies from the next tick on.
+    // A second key can begin in the same tick: a delta key, which changes the values that this key has set.
+    // It is applied from the next tick on.
     if (state.key != -1 && key + 1 < count && layer.keys[key + 1].frame == current.frame) ++state.key;
     return true;
 }

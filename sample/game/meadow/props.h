@@ -1,4 +1,5 @@
-// The positions of all props on the map, and the bodies with which they block the way and cast shadows.
+// The positions of all props on the map, and the simple shapes that are used instead of their models to find
+// out where they block the way and cast shadows.
 #pragma once
 
 #include <string>
@@ -22,10 +23,11 @@ struct Prop {
 };
 const std::vector<Prop>& GetProps();
 
-// A body of a prop. `shape` is its outline as seen from above.
+// An upright block that stands for a part of a prop, such as the trunk or the crown of a tree. It casts a
+// shadow, and blocks the way if it begins at the ground. `shape` is its outline as seen from above.
 struct PropVolume {
     Shape shape;
-    float low, high;  // The heights of the body's lower and upper end above the foot of the prop.
+    float low, high;  // The heights of the block's lower and upper end above the foot of the prop.
 };
 const std::vector<PropVolume>& GetPropVolumes();
 
