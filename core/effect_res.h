@@ -11,8 +11,8 @@
 
 class ByteReader;
 
-// The values of a key frame, as in the file. Most keys set the state of a layer. The others are called delta
-// keys (see `StrKeyFrame::type`): their values are changes, which are added to the state in every tick.
+// The values of a key frame, as in the file. A key either sets the state of its layer or is a delta key (see
+// `StrKeyFrame::type`): the values of a delta key are changes, which are added to the state in every tick.
 struct StrValues {
     // The position of the quad on a screen of 640 x 480 pixels. The clip is drawn so that the centre of this
     // screen lies at the position of the effect.
