@@ -241,8 +241,8 @@ enum PacketId : std::uint16_t {
     kTellAmmunition = 0x13b,  // Whether the player has ammunition.
     kTellAmmunitionWorn = 0x13c,
     kAskShowEquipment = 0x2d8,
-    kTellEquipmentShownV1 = 0x2da,
-    kTellEquipmentShownV2 = 0x2d9,
+    kTellEquipmentVisible = 0x2da,  // Whether other players may see the equipment.
+    kTellEquipmentOption = 0x2d9,   // The same, behind 4 bytes that the client ignores.
     kAskEquipmentOfOther = 0x2d6,
     kTellEquipmentOfOtherV1 = 0x2d7,
     kTellEquipmentOfOtherV2 = 0x859,

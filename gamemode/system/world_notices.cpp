@@ -104,7 +104,7 @@ void SetEquipmentVisible(bool isOpen) {
     g_windowMgr.Ask(kEquipWnd, kEquipmentIsShown, isOpen);
 }
 void OnEquipmentVisibility(CGameMode&, ByteReader& in) { SetEquipmentVisible(in.U8() != 0); }
-void OnOption(CGameMode&, ByteReader& in) {
+void OnEquipmentOption(CGameMode&, ByteReader& in) {
     in.Skip(4);
     SetEquipmentVisible(in.I32() != 0);
 }
@@ -124,8 +124,8 @@ constexpr GamePacket kWorldNoticesPackets[] = {
     {kTellAttackRange,      OnAttackRange},
     {kTellGuildPages,       OnGuildPages},
     {kTellPartyInvitations, OnPartyInvitations},
-    {kTellEquipmentShownV2, OnOption},
-    {kTellEquipmentShownV1, OnEquipmentVisibility},
+    {kTellEquipmentOption,  OnEquipmentOption},
+    {kTellEquipmentVisible, OnEquipmentVisibility},
     {kTellStarPlaceWanted,  OnStarPlace},
     {kTellStatusRecord,     OnStatusRecord},
 };

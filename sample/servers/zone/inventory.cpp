@@ -178,7 +178,7 @@ void SetEquipmentVisibility(Zone&, ZoneActor& player, ByteReader& in) {
     in.Skip(4);
     GetInventory(player).isEquipmentVisible = in.U32() != 0;
     Zone::Send(player,
-               PacketWriter(kTellEquipmentShownV2).U32(0).U32(GetInventory(player).isEquipmentVisible));
+               PacketWriter(kTellEquipmentOption).U32(0).U32(GetInventory(player).isEquipmentVisible));
 }
 
 void SendEquipmentOfOther(Zone& zone, ZoneActor& player, ByteReader& in) {
