@@ -58,7 +58,7 @@ std::string ReadAgreement() {
 bool MustShowAgreement() { return !g_loginSession.hasAgreed && !ReadAgreement().empty(); }
 
 // Handles a request that only stores a value in the mode.
-template <typename T, T CLoginMode::*field>
+template <typename T, T CLoginMode::* field>
 void StoreValue(CLoginMode& mode, const T& value) {
     mode.*field = value;
 }

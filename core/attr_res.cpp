@@ -39,8 +39,7 @@ bool C3dAttr::Load(const char* path) {
 void C3dAttr::FlattenInvalidHeights() {
     constexpr float kHighest = 100000;
     for (AttrCell& cell : m_cells) {
-        std::ranges::replace_if(
-            cell.h, [](float h) { return !(std::abs(h) < kHighest); }, 0.0f);
+        std::ranges::replace_if(cell.h, [](float h) { return !(std::abs(h) < kHighest); }, 0.0f);
     }
 }
 

@@ -13,8 +13,8 @@ public:
     constexpr IdOf(int id) : m_id(id) {}
     constexpr IdOf(Name id) : m_id(id) {}
     template <typename Other>
-    requires std::is_enum_v<Other> IdOf(Other)
-    = delete;
+        requires std::is_enum_v<Other>
+    IdOf(Other) = delete;
 
     constexpr operator int() const { return m_id; }
 

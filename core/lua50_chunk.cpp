@@ -218,8 +218,9 @@ private:
                 const auto first = m_code.begin() + static_cast<std::ptrdiff_t>(place) + 1;
                 const std::size_t upvalues = CountUpvalues(i);
                 return place + upvalues < m_code.size() &&
-                       std::all_of(first, first + static_cast<std::ptrdiff_t>(upvalues),
-                                   [](Instruction u) { return u.Op() == kMove || u.Op() == kGetUpvalue; });
+                       std::all_of(
+                           first, first + static_cast<std::ptrdiff_t>(upvalues),
+                           [](Instruction u) { return u.Op() == kMove || u.Op() == kGetUpvalue; });
             }
             default: return true;
         }

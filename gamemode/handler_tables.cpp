@@ -133,7 +133,7 @@ const GamePackets& GetPacketTable() {
 template <typename Row>
 class RowsByNumber {
 public:
-    RowsByNumber(std::span<const Row> GameHandlers::*rows, int Row::*number) {
+    RowsByNumber(std::span<const Row> GameHandlers::* rows, int Row::* number) {
         for (const GameHandlers* handlers : kAllHandlers) {
             for (const Row& row : handlers->*rows) {
                 const auto index = static_cast<std::size_t>(row.*number);

@@ -94,11 +94,11 @@ bool InstallCrashHandler(const std::string& reportFile, const std::string& viewe
     stack_t there{};
     if (sigaltstack(nullptr, &there) != 0) return false;
     if ((there.ss_flags & SS_DISABLE) != 0 && sigaltstack(&stack, nullptr) != 0) return false;
-    struct sigaction action {};
+    struct sigaction action{};
     action.sa_handler = OnCrash;
     action.sa_flags = SA_ONSTACK | SA_RESETHAND;
     for (const CrashSignal& row : kSignals) {
-        struct sigaction before {};
+        struct sigaction before{};
         if (sigaction(row.number, nullptr, &before) != 0) return false;
         if (before.sa_handler == SIG_DFL && sigaction(row.number, &action, nullptr) != 0) return false;
     }
@@ -107,7 +107,7 @@ bool InstallCrashHandler(const std::string& reportFile, const std::string& viewe
 
 void RemoveCrashHandler() {
     for (const CrashSignal& row : kSignals) {
-        struct sigaction now {};
+        struct sigaction now{};
         if (sigaction(row.number, nullptr, &now) == 0 && now.sa_handler == OnCrash)
             signal(row.number, SIG_DFL);
     }

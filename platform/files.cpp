@@ -43,7 +43,7 @@ int OpenForReading(std::string_view name, std::uint32_t& size) {
     const auto path = ResolvePath(name);
     if (!path) return -1;
     const int handle = open(path->c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK);
-    struct stat info {};
+    struct stat info{};
     if (handle >= 0 && fstat(handle, &info) == 0 && S_ISREG(info.st_mode) &&
         info.st_size <= std::numeric_limits<std::uint32_t>::max()) {
         size = static_cast<std::uint32_t>(info.st_size);
@@ -93,7 +93,7 @@ void RemoveTree(const fs::path& folder) {
 }  // namespace
 
 bool FileOrFolderExists(std::string_view name) {
-    struct stat info {};
+    struct stat info{};
     return Stat(name, info);
 }
 
@@ -183,7 +183,7 @@ std::vector<FolderEntry> ListFolder(std::string_view pattern) {
     std::error_code error;
     for (fs::directory_iterator it(*path, error), end; !error && it != end; it.increment(error)) {
         const std::string name = it->path().filename().string();
-        struct stat info {};
+        struct stat info{};
         if (!MatchesPattern(names, Lowered(name)) || stat(it->path().c_str(), &info) != 0) continue;
         const auto size = std::min<std::int64_t>(info.st_size, std::numeric_limits<std::uint32_t>::max());
         entries.push_back({NameFromUtf8(name), S_ISDIR(info.st_mode), static_cast<std::uint32_t>(size),

@@ -26,7 +26,7 @@ std::string CurrentFolder() {
 std::string g_clientFolder = CurrentFolder();
 
 bool Exists(const std::string& path) {
-    struct stat info {};
+    struct stat info{};
     return stat(path.c_str(), &info) == 0;
 }
 
@@ -65,7 +65,7 @@ std::string GetKoreanName(const std::string& real) {
 class FolderNames {
 public:
     std::optional<std::string> FindRealName(const std::string& folder, const std::string& name) {
-        struct stat info {};
+        struct stat info{};
         if (stat(folder.c_str(), &info) != 0) return std::nullopt;
         const std::lock_guard guard(m_lock);
         Listing& listing = m_listings[folder];

@@ -70,7 +70,7 @@ bool IsTerminating() {
 }  // namespace
 
 void CloseBoxesOnTermination() {
-    struct sigaction action {};
+    struct sigaction action{};
     sigaction(SIGTERM, nullptr, &action);
     if (action.sa_handler == SIG_DFL || action.sa_handler == SIG_IGN || action.sa_handler == OnTerminate)
         return;
@@ -78,7 +78,7 @@ void CloseBoxesOnTermination() {
     sigaction(SIGTERM, &action, nullptr);
     // SIGHUP tells that the terminal was closed. It stays ignored if the program was started to
     // outlive the terminal.
-    struct sigaction hangUp {};
+    struct sigaction hangUp{};
     sigaction(SIGHUP, nullptr, &hangUp);
     if (hangUp.sa_handler == SIG_DFL) sigaction(SIGHUP, &action, nullptr);
 }

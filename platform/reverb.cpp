@@ -26,7 +26,7 @@ const Preset kReverbPresets[] = {
 
 constexpr struct {
     ALenum name;
-    float Preset::*value;
+    float Preset::* value;
 } kProperties[] = {
     {AL_REVERB_DENSITY, &Preset::flDensity},
     {AL_REVERB_DIFFUSION, &Preset::flDiffusion},

@@ -30,7 +30,7 @@ constexpr std::size_t kCharNameSize = 64, kMapNameSize = 20;
 
 struct NumberField {
     std::uint16_t tag;
-    int ReplayInfo::*field;
+    int ReplayInfo::* field;
 };
 constexpr NumberField kFirstNumbers[] = {
     {961, &ReplayInfo::serviceType},

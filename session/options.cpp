@@ -85,13 +85,13 @@ struct OptionReader {
     PlayerOptions& options;
     const char* key;
 
-    void operator()(bool PlayerOptions::*field) const {
+    void operator()(bool PlayerOptions::* field) const {
         options.*field = GetOptionValue(key, PlayerOptions().*field) != 0;
     }
-    void operator()(int PlayerOptions::*field) const {
+    void operator()(int PlayerOptions::* field) const {
         options.*field = GetOptionValue(key, PlayerOptions().*field);
     }
-    void operator()(std::string PlayerOptions::*field) const {
+    void operator()(std::string PlayerOptions::* field) const {
         options.*field = GetOptionString(key, PlayerOptions().*field);
     }
     void operator()(bool* value) const { *value = GetOptionValue(key, 0) != 0; }
@@ -109,9 +109,9 @@ struct OptionReader {
 struct OptionWriter {
     const PlayerOptions& options;
 
-    std::string operator()(bool PlayerOptions::*field) const { return std::to_string(options.*field); }
-    std::string operator()(int PlayerOptions::*field) const { return std::to_string(options.*field); }
-    std::string operator()(std::string PlayerOptions::*field) const { return QuoteForLua(options.*field); }
+    std::string operator()(bool PlayerOptions::* field) const { return std::to_string(options.*field); }
+    std::string operator()(int PlayerOptions::* field) const { return std::to_string(options.*field); }
+    std::string operator()(std::string PlayerOptions::* field) const { return QuoteForLua(options.*field); }
     std::string operator()(const bool* value) const { return std::to_string(*value); }
     std::string operator()(EffectVolume) const { return std::to_string(g_soundMgr.GetEffectVolume()); }
     std::string operator()(const CameraSetting& view) const { return std::to_string(*view.number); }

@@ -19,12 +19,12 @@ void ShowGroundThunder(CVexEffect& fx) {
     for (int i = 0; i < kCount; ++i) {
         for (Sparkle& spark : LaunchSparkles(fx, {"effect\\thunder_center.bmp"}, fx.m_pos,
                                              {.size = 0.1f,
-                                             .mostSize = 0.55f,
-                                             .rise = 0.2f,
-                                             .mostRise = 0.6f,
-                                             .spread = 4,
-                                             .colors = kSquareGoldLight,
-                                             .isFlashing = false})) {
+                                              .mostSize = 0.55f,
+                                              .rise = 0.2f,
+                                              .mostRise = 0.6f,
+                                              .spread = 4,
+                                              .colors = kSquareGoldLight,
+                                              .isFlashing = false})) {
             spark.age = -1 - Random(10);
             spark.speed = RandomBetween(0, 0.1f);
         }

@@ -101,8 +101,7 @@ void DrawArcs(CEffectPrim& prim, const Matrix& view) {
             if (kIsFlickering) tube.color = {200, 0, 255}, tube.flicker = {50, 100, 0};
             return tube;
         };
-        AddTubes(
-            prim, kFirst, kLast, [&](int i) { return GetArcPoint(arc, i, random); }, look, view);
+        AddTubes(prim, kFirst, kLast, [&](int i) { return GetArcPoint(arc, i, random); }, look, view);
     }
 }
 
@@ -214,8 +213,7 @@ void DrawSweeping(CEffectPrim& prim, const Matrix& view) {
     const auto look = [&](int i) {
         return TubeLook{.alpha = arcs[0].alpha - 5 * i, .color = {255, 3 * i, 3 * i}, .isLengthwise = true};
     };
-    AddTubes(
-        prim, 0, kPoints, [&](int i) { return first[i]; }, look, view);
+    AddTubes(prim, 0, kPoints, [&](int i) { return first[i]; }, look, view);
     for (int number = 1; number < 4; ++number) {
         const int alpha = arcs[number].alpha / (4 - number);
         if (alpha <= 0) continue;

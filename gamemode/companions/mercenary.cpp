@@ -33,7 +33,7 @@ void OnMercenaryInfo(CGameMode&, ByteReader& in) {
 // the packet. Packets about the player's character use the same numbers.
 struct MercenaryValue {
     int type;
-    int MerInfo::*value;
+    int MerInfo::* value;
 };
 constexpr MercenaryValue kMercenaryValues[] = {
     {5, &MerInfo::hp},    {6, &MerInfo::maxHp},        {7, &MerInfo::sp},

@@ -23,8 +23,8 @@ void OnServant(CGameMode&, ByteReader& in) {
 
 void OnServantValue(CGameMode&, ByteReader& in) {
     constexpr int kFirst = 5;
-    constexpr int ServantInfo::*kValues[] = {&ServantInfo::hp, &ServantInfo::maxHp, &ServantInfo::sp,
-                                             &ServantInfo::maxSp};
+    constexpr int ServantInfo::* kValues[] = {&ServantInfo::hp, &ServantInfo::maxHp, &ServantInfo::sp,
+                                              &ServantInfo::maxSp};
     const int index = in.U16() - kFirst, value = in.I32();
     if (GetServant().actorId == -1) return;
     if (index >= 0 && index < std::ssize(kValues)) GetServant().*kValues[index] = value;

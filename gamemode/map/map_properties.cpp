@@ -46,7 +46,7 @@ void UpdateFightMarks(CGameActor& actor) {
 void SetFightRules(CGameMode& mode, FightRulesSource source, const FightRules& rules) {
     auto& all = mode.m_map.fights;
     all[source] = rules;
-    const auto has = [&all](bool FightRules::*kind) { return std::ranges::any_of(all, kind); };
+    const auto has = [&all](bool FightRules::* kind) { return std::ranges::any_of(all, kind); };
     CWorld& world = *GetWorld();
     world.m_isDuel = has(&FightRules::isDuel);
     world.m_isPartyFight = has(&FightRules::isOfParties);

@@ -172,7 +172,7 @@ void OnRates(CGameMode& mode, ByteReader& in) {
     }
     constexpr struct {
         TextId text;
-        int Rates::*rate;
+        int Rates::* rate;
     } kLines[] = {{kTextRateOfExperience, &Rates::experience},
                   {kTextRateOfDrops, &Rates::drop},
                   {kTextRateOfPenalty, &Rates::penalty}};

@@ -54,7 +54,7 @@ class ProjectedBall {
 public:
     ProjectedBall(const Axes& axes, Vec3 center, Vec3 radii, int material, int cloth)
         : material(material), middle(axes.ToView(center)), m_axes(axes), m_radii(radii), m_cloth(cloth) {
-        const auto reach = [&](float Vec3::*axis) {
+        const auto reach = [&](float Vec3::* axis) {
             return Vec3{axes.x.*axis * radii.x, axes.y.*axis * radii.y, axes.z.*axis * radii.z}.Length();
         };
         reachX = reach(&Vec3::x);

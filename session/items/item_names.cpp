@@ -17,7 +17,7 @@ std::string_view GetRepeatWord(std::ptrdiff_t count) {
 // `text` selects the prefix or the suffix that cards add to an item's name. Calls `word` once for each kind
 // of card that has such a text, with this text and the number of cards of this kind.
 template <typename Word>
-void ForEachCardText(std::array<int, 4> cards, std::string CardTableEntry::*text, Word word) {
+void ForEachCardText(std::array<int, 4> cards, std::string CardTableEntry::* text, Word word) {
     for (auto card = cards.begin(); card != cards.end(); ++card) {
         if (*card == 0) continue;
         const std::string& cardText = GetCardTableEntry(*card).*text;

@@ -18,12 +18,9 @@ std::string RunSeconds(CCallbackScheduler& scheduler, int from, int to) {
 
 TEST(CallbackSchedulerTest, LongestOverdueCallbackRunsFirst) {
     CCallbackScheduler scheduler;
-    scheduler.Add(
-        5, CCallbackScheduler::kRepeat, [] { g_ran += 'r'; }, 0);
-    scheduler.Add(
-        11, CCallbackScheduler::kOnce, [] { g_ran += 'a'; }, 0);
-    scheduler.Add(
-        11, CCallbackScheduler::kOnce, [] { g_ran += 'b'; }, 0);
+    scheduler.Add(5, CCallbackScheduler::kRepeat, [] { g_ran += 'r'; }, 0);
+    scheduler.Add(11, CCallbackScheduler::kOnce, [] { g_ran += 'a'; }, 0);
+    scheduler.Add(11, CCallbackScheduler::kOnce, [] { g_ran += 'b'; }, 0);
     // A callback runs only after its interval has passed completely. So the one with an interval of 5 seconds
     // first runs in second 6.
     EXPECT_EQ(RunSeconds(scheduler, 0, 6), "");
@@ -37,8 +34,7 @@ TEST(CallbackSchedulerTest, LongestOverdueCallbackRunsFirst) {
 
 TEST(CallbackSchedulerTest, RandomIntervals) {
     CCallbackScheduler scheduler;
-    scheduler.Add(
-        0, CCallbackScheduler::kRepeatRandomly, [] { g_ran += 'x'; }, 0);
+    scheduler.Add(0, CCallbackScheduler::kRepeatRandomly, [] { g_ran += 'x'; }, 0);
     int last = 1;
     RunSeconds(scheduler, 0, 2);
     for (int second = 2; second < 20000; ++second) {

@@ -212,10 +212,7 @@ TEST_F(ActorDrawing, ObjectsAreVisibleOnlyWhileTheyExist) {
              pointer->Show(ConvertToWorld(kBefore), true);
              return pointer;
          })},
-        {"the cell below the cursor",
-         [&](bool on) {
-             scene.view.m_cursorCell = {on, kBefore, 0xff00ff00};
-         }},
+        {"the cell below the cursor", [&](bool on) { scene.view.m_cursorCell = {on, kBefore, 0xff00ff00}; }},
         {"the destination of a homunculus",
          [&](bool on) { g_session.m_homun.order = {.x = kBefore.x, .y = kBefore.y, .hasMove = on}; }},
         {"darkness",

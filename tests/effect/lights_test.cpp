@@ -68,7 +68,9 @@ TEST_F(Lights, WispsLightUpTheirTargetUntilItLeaves) {
 }
 
 TEST_F(Lights, KickAndDodgePosesEnd) {
-    constexpr struct { int effect, pose; } kPoses[] = {{457, 27}, {463, 37}};
+    constexpr struct {
+        int effect, pose;
+    } kPoses[] = {{457, 27}, {463, 37}};
     for (const auto& [effect, pose] : kPoses) {
         CGameActor* owner = AddActor(4);
         Start(owner, effect);

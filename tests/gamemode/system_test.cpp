@@ -45,7 +45,7 @@ TEST(Commands, SwitchOptionsAndReportIt) {
     SystemScreen game;
     constexpr struct {
         const char* typed;
-        bool PlayerOptions::*option;
+        bool PlayerOptions::* option;
         TextId on, off;
     } kCases[] = {
         {"/noctrl", &PlayerOptions::isNoCtrl, kTextNoCtrlOn, kTextNoCtrlOff},

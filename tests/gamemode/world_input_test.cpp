@@ -481,7 +481,9 @@ TEST(WorldInput, HeldButtonKeepsWalkingOverMonsters) {
 
 // The cursor stays two cells ahead of the player. With a quick server, the player must hardly ever stop.
 TEST(WorldInput, HeldButtonWalksWithoutStops) {
-    constexpr struct { int travelTime, walkingPercent; } kCases[] = {{0, 95}, {64, 95}, {256, 60}};
+    constexpr struct {
+        int travelTime, walkingPercent;
+    } kCases[] = {{0, 95}, {64, 95}, {256, 60}};
     for (const auto& [travelTime, walkingPercent] : kCases) {
         GameScreen game;
         for (int i = 0; i < 3; ++i) g_session.m_serverClock.AddResponseTime(travelTime);

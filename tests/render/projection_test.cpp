@@ -10,7 +10,9 @@ TEST(Projection, ProjectsPointsToTheScreen) {
     EXPECT_NEAR(g_spriteDepthSlope, 0.1, 0.0001);
     EXPECT_NEAR(renderer.ScaleToScreen(7), 384 / 0.131652, 0.5);
 
-    const struct { float depth, z; } depths[] = {{10, 0}, {1500, 1}, {755, (1 - 10.0f / 755) * 150 / 149}};
+    const struct {
+        float depth, z;
+    } depths[] = {{10, 0}, {1500, 1}, {755, (1 - 10.0f / 755) * 150 / 149}};
     for (const auto& d : depths) {
         TLVertex vertex;
         renderer.ProjectVertex({0, 0, d.depth}, {}, vertex);

@@ -186,10 +186,10 @@ TEST_F(Replays, DamagedFilesAreRefusedOrEndEarly) {
 TEST_F(Replays, RecordingStopsAtAWholePacketWhenTheDiskIsFull) {
     StartRecording();
     Record(PacketWriter(kTellServerTime).U32(1));
-    struct rlimit before {};
+    struct rlimit before{};
     getrlimit(RLIMIT_FSIZE, &before);
     const auto signalBefore = std::signal(SIGXFSZ, SIG_IGN);
-    const struct rlimit full { 4096, before.rlim_max };
+    const struct rlimit full{4096, before.rlim_max};
     setrlimit(RLIMIT_FSIZE, &full);
     std::size_t count = 1;
     while (replay.RecordPacket(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24).Get())) ++count;

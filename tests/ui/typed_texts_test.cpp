@@ -72,8 +72,7 @@ TEST(TypedTexts, AreReadAsTheyWereTyped) {
         EXPECT_EQ(HasCharsetCode(AddCharsetCodeIfNeeded(row.text)), !row.canBeName)
             << "the text as a pet's name";
         std::string onDisk = typed;
-        std::ranges::replace_if(
-            onDisk, [](char c) { return c == '/' || c == '|'; }, '_');
+        std::ranges::replace_if(onDisk, [](char c) { return c == '/' || c == '|'; }, '_');
         EXPECT_EQ(TextToUtf8(FileNameToText(ToFileName(row.text))), onDisk) << "the text as a file name";
     }
 }

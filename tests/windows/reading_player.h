@@ -174,8 +174,7 @@ private:
         const UIWindow* top = &label;
         while (top->Parent() != nullptr) top = top->Parent();
         std::vector<platform::Point> entries;
-        Collect(
-            *top, [](const UIWindow& window) { return window.CanGetFocus(); }, entries);
+        Collect(*top, [](const UIWindow& window) { return window.CanGetFocus(); }, entries);
         constexpr int kLine = 12;
         std::erase_if(entries, [&](const platform::Point& entry) {
             return entry.x < word.x || std::abs(entry.y - word.y) > kLine;

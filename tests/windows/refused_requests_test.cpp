@@ -215,12 +215,7 @@ TEST_F(RefusedRequests, CanBeSentAgainAfterEachRefusalAndTimeout) {
              game.screen.DoubleClick(g_windowMgr.GetWindow(kPetEggListWnd), 60, 50);
          },
          {}},
-        {"walk",
-         kAskWalk,
-         [](GameScreen& game) {
-             game.Player().WalkTo({12, 12});
-         },
-         {}},
+        {"walk", kAskWalk, [](GameScreen& game) { game.Player().WalkTo({12, 12}); }, {}},
         {"walk to a monster to attack it",
          kAskWalk,
          [](GameScreen& game) { game.Player().BeginAttacks(kHare, PlayerIntent::kDone); },

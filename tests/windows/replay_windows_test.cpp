@@ -344,9 +344,7 @@ TEST(Recording, RestoresContentOfWindows) {
          [](RecordedScenario&) {},
          {kMerchantItemShopWnd, kMerchantItemPurchaseWnd}},
         {"the player finishes a dialogue",
-         [](RecordedScenario& scenario) {
-             scenario.game.AddActor(kNpc, 46, {12, 10});
-         },
+         [](RecordedScenario& scenario) { scenario.game.AddActor(kNpc, 46, {12, 10}); },
          [](RecordedScenario& scenario) {
              scenario.Say(kTellDialogueLine, "First page");
              scenario.Say(kTellNextButton);
@@ -357,9 +355,7 @@ TEST(Recording, RestoresContentOfWindows) {
          },
          {kSayDialogWnd}},
         {"the player reads the third page of a dialogue",
-         [](RecordedScenario& scenario) {
-             scenario.game.AddActor(kNpc, 46, {12, 10});
-         },
+         [](RecordedScenario& scenario) { scenario.game.AddActor(kNpc, 46, {12, 10}); },
          [](RecordedScenario& scenario) {
              for (const char* line : {"First page", "Second page"}) {
                  scenario.Say(kTellDialogueLine, line);

@@ -199,8 +199,7 @@ std::vector<std::string> WrapViewerText(const std::string& text, int width, bool
         std::size_t end = honoursLineEnds ? rest.find_first_of("\r\n") : rest.npos;
         end = std::min(end, rest.size());
         std::string paragraph = codes + std::string(rest.substr(0, end));
-        std::ranges::replace_if(
-            paragraph, [](char c) { return c == '\r' || c == '\n'; }, ' ');
+        std::ranges::replace_if(paragraph, [](char c) { return c == '\r' || c == '\n'; }, ' ');
         // Don't wrap an empty line: `paragraph` may still contain colour codes from the line before.
         if (end == 0)
             lines.emplace_back();

@@ -11,7 +11,7 @@ namespace {
 
 struct Option {
     TextId label;
-    bool PlayerOptions::*value;
+    bool PlayerOptions::* value;
 };
 constexpr Option kOptions[] = {
     {kTextOpenWhispers, &PlayerOptions::opensWhispers},

@@ -19,9 +19,9 @@ constexpr int kHighest = 2;
 constexpr int kFieldX = 58, kFieldWidth = 181, kSkinY = 97, kSkinHeight = 16;
 
 // The options of `m_playBoxes`, in the same order.
-constexpr bool PlayerOptions::*kPlayOptions[] = {&PlayerOptions::snapsWithoutSkill,
-                                                 &PlayerOptions::snapsWithSkill, &PlayerOptions::snapsToItems,
-                                                 &PlayerOptions::isNoCtrl};
+constexpr bool PlayerOptions::* kPlayOptions[] = {&PlayerOptions::snapsWithoutSkill,
+                                                  &PlayerOptions::snapsWithSkill,
+                                                  &PlayerOptions::snapsToItems, &PlayerOptions::isNoCtrl};
 
 }  // namespace
 
@@ -41,7 +41,7 @@ void UIDetailLevelWnd::OnCreate(int width, int height) {
     OnProcess();
 }
 
-void UIDetailLevelWnd::AddLevelSlider(int y, int DetailSettings::*level) {
+void UIDetailLevelWnd::AddLevelSlider(int y, int DetailSettings::* level) {
     auto* const slider = NewChild<UISlider>(kFieldX, y, kFieldWidth, UIScrollBar::kThickness);
     slider->Setup(kHighest, 1, [this, level](int value) {
         m_details.*level = value;

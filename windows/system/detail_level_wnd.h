@@ -21,7 +21,7 @@ public:
     void OnCommand(const UICommand& command) override;
 
 private:
-    void AddLevelSlider(int y, int DetailSettings::*level);
+    void AddLevelSlider(int y, int DetailSettings::* level);
     UICheckBox* AddCheckBox(int x, int y, int width, const char* label);
     // Applies the option of the check box that the player has just clicked.
     void Switch(const UIWindow* box, bool isOn);

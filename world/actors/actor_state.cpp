@@ -142,9 +142,8 @@ void CGameActor::PlayStateMotion(ActorState state, int action) {
     const auto& motions = row.motions;
     if (row.isSequence) {
         std::array<MotionStep, 5> steps;
-        std::ranges::transform(motions, steps.begin(), [=](int motion) {
-            return MotionStep{action, motion};
-        });
+        std::ranges::transform(motions, steps.begin(),
+                               [=](int motion) { return MotionStep{action, motion}; });
         if (row.lastAction != 0) steps.back().action = row.lastAction;
         PlayMotionSequence(steps, true, row.milliseconds, row.loops);
     } else if (motions[2] == kPingPong) {

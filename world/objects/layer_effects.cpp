@@ -87,7 +87,9 @@ void CRenderObject::RenderHalo(const LayerDrawing& layer) const {
 }
 
 void CRenderObject::RenderLayerEcho(const LayerDrawing& layer) const {
-    constexpr struct { float x, y; } kWays[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
+    constexpr struct {
+        float x, y;
+    } kWays[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
     const float height = layer.quad.bottom - layer.quad.top;
     const float distance = ToPixels(m_shownCounts.effect * height * 0.05f);
     for (const auto& way : kWays) {

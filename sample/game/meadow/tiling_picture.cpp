@@ -11,9 +11,7 @@ void TilingPicture::Draw(const Shape& shape, Vec2 at, Color color) {
         if (x + shape.to.x < 0 || x + shape.from.x > Size()) continue;
         for (const float y : {at.y - Size(), at.y, at.y + Size()}) {
             if (y + shape.to.y < 0 || y + shape.from.y > Size()) continue;
-            m_painter.Fill({[&](Vec2 p) {
-                                return shape.distance({p.x - x, p.y - y});
-                            },
+            m_painter.Fill({[&](Vec2 p) { return shape.distance({p.x - x, p.y - y}); },
                             {x + shape.from.x, y + shape.from.y},
                             {x + shape.to.x, y + shape.to.y}},
                            color);

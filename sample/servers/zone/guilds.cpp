@@ -37,7 +37,7 @@ std::vector<GuildPositionInfo> MakePositions() {
     return positions;
 }
 
-bool HasRight(SampleGuild& guild, const ZoneActor& player, bool GuildPositionInfo::*right) {
+bool HasRight(SampleGuild& guild, const ZoneActor& player, bool GuildPositionInfo::* right) {
     const SampleGuildMember* member = FindGuildMember(guild, player.characterId);
     return member != nullptr && guild.GetPosition(*member).*right != 0;
 }
