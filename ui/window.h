@@ -350,7 +350,8 @@ private:
 // request, the result is 0 or empty. (This can't be a member function, because it would hide the `Ask` with
 // which windows send requests to the mode.)
 template <typename Result, typename... Args>
-Result Ask(UIWindow& window, Request<Result, Args...> request, std::type_identity_t<Args>... args) {
+Result Ask(UIWindow& window, RequestTo<UIWindow, Result, Args...> request,
+           std::type_identity_t<Args>... args) {
     RequestCall call(request, std::move(args)...);
     window.OnRequest(call);
     return call.ResultOf(request);

@@ -94,7 +94,8 @@ public:
     // Sends a request to a window, and returns the result. If the window isn't open, the result is 0 or
     // empty.
     template <typename Result, typename... Args>
-    Result Ask(int id, Request<Result, Args...> request, std::type_identity_t<Args>... args) const {
+    Result Ask(int id, RequestTo<UIWindow, Result, Args...> request,
+               std::type_identity_t<Args>... args) const {
         UIWindow* window = GetWindow(id);
         return window == nullptr ? Result() : ::Ask(*window, request, std::move(args)...);
     }

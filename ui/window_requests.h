@@ -19,96 +19,112 @@ struct MonsterInfo;
 struct PartyBookingEntry;
 struct PetInfo;
 struct RepairEntry;
+class UIWindow;
+
+// A request to a window.
+template <typename Result, typename... Args>
+using WindowRequest = RequestTo<UIWindow, Result, Args...>;
 
 // --- Dialogues with NPCs, and books
-inline constexpr Request<void, int /*npc*/, std::string /*text*/> kNpcSays{__LINE__};
-inline constexpr Request<void, int /*npc*/> kNpcOffersNextPage{__LINE__};
-inline constexpr Request<void, int /*npc*/> kNpcOffersToClose{__LINE__};
+inline constexpr WindowRequest<void, int /*npc*/, std::string /*text*/> kNpcSays{__LINE__};
+inline constexpr WindowRequest<void, int /*npc*/> kNpcOffersNextPage{__LINE__};
+inline constexpr WindowRequest<void, int /*npc*/> kNpcOffersToClose{__LINE__};
 // Ends the dialogue, because the player's character has died or a trade begins.
-inline constexpr Request<void> kEndNpcDialogue{__LINE__};
+inline constexpr WindowRequest<void> kEndNpcDialogue{__LINE__};
 // The NPC asks for an answer in another window, so the dialogue removes its own buttons.
-inline constexpr Request<void> kNpcHasAsked{__LINE__};
-inline constexpr Request<void, int /*npc*/, std::vector<std::string> /*answers*/> kOfferAnswers{__LINE__};
+inline constexpr WindowRequest<void> kNpcHasAsked{__LINE__};
+inline constexpr WindowRequest<void, int /*npc*/, std::vector<std::string> /*answers*/> kOfferAnswers{
+    __LINE__};
 // Sets the NPC to which the entered number or text is sent.
-inline constexpr Request<void, int /*npc*/> kSetNpcToAnswer{__LINE__};
-inline constexpr Request<void, int /*skill*/, std::vector<std::string> /*maps*/> kOfferDestinations{__LINE__};
-inline constexpr Request<void, std::string /*picture*/, bool /*has a title*/, bool /*has a frame*/>
+inline constexpr WindowRequest<void, int /*npc*/> kSetNpcToAnswer{__LINE__};
+inline constexpr WindowRequest<void, int /*skill*/, std::vector<std::string> /*maps*/> kOfferDestinations{
+    __LINE__};
+inline constexpr WindowRequest<void, std::string /*picture*/, bool /*has a title*/, bool /*has a frame*/>
     kShowIllustration{__LINE__};
-inline constexpr Request<void, std::string /*item id*/, int /*page; 0: at the bookmark*/> kOpenBook{__LINE__};
-inline constexpr Request<void, GroundSkillRecord> kEnterSkillText{__LINE__};
+inline constexpr WindowRequest<void, std::string /*item id*/, int /*page; 0: at the bookmark*/> kOpenBook{
+    __LINE__};
+inline constexpr WindowRequest<void, GroundSkillRecord> kEnterSkillText{__LINE__};
 
 // --- The slot machine with which the player catches a monster
-inline constexpr Request<void, int /*monster*/> kStartSlotMachine{__LINE__};
-inline constexpr Request<void, int /*picture*/> kStopSlotMachine{__LINE__};
+inline constexpr WindowRequest<void, int /*monster*/> kStartSlotMachine{__LINE__};
+inline constexpr WindowRequest<void, int /*picture*/> kStopSlotMachine{__LINE__};
 
 // --- Loading, waiting and chat rooms
-inline constexpr Request<void, int /*percent*/> kShowProgress{__LINE__};
-inline constexpr Request<void, std::string /*text*/, bool /*the player can give up*/> kShowWaiting{__LINE__};
-inline constexpr Request<void, int /*room*/> kEnterRoomPassword{__LINE__};
-inline constexpr Request<void, int /*account*/> kShowChatBans{__LINE__};
+inline constexpr WindowRequest<void, int /*percent*/> kShowProgress{__LINE__};
+inline constexpr WindowRequest<void, std::string /*text*/, bool /*the player can give up*/> kShowWaiting{
+    __LINE__};
+inline constexpr WindowRequest<void, int /*room*/> kEnterRoomPassword{__LINE__};
+inline constexpr WindowRequest<void, int /*account*/> kShowChatBans{__LINE__};
 
 // --- Choosing items and skills for crafting
-inline constexpr Request<void, std::vector<int> /*item indices*/> kOfferItems{__LINE__};
-inline constexpr Request<void, int /*card*/, std::vector<int> /*item indices*/> kOfferCardTargets{__LINE__};
-inline constexpr Request<void, int /*kind*/, std::vector<int> /*item ids*/> kOfferGoods{__LINE__};
-inline constexpr Request<void, int /*kind of the list*/, std::vector<int> /*skills*/> kOfferSpells{__LINE__};
-inline constexpr Request<void, std::vector<int> /*item ids*/> kOfferProducts{__LINE__};
-inline constexpr Request<void, std::vector<RepairEntry>> kOfferRepairs{__LINE__};
-inline constexpr Request<void, std::vector<RepairEntry>> kOfferRefining{__LINE__};
+inline constexpr WindowRequest<void, std::vector<int> /*item indices*/> kOfferItems{__LINE__};
+inline constexpr WindowRequest<void, int /*card*/, std::vector<int> /*item indices*/> kOfferCardTargets{
+    __LINE__};
+inline constexpr WindowRequest<void, int /*kind*/, std::vector<int> /*item ids*/> kOfferGoods{__LINE__};
+inline constexpr WindowRequest<void, int /*kind of the list*/, std::vector<int> /*skills*/> kOfferSpells{
+    __LINE__};
+inline constexpr WindowRequest<void, std::vector<int> /*item ids*/> kOfferProducts{__LINE__};
+inline constexpr WindowRequest<void, std::vector<RepairEntry>> kOfferRepairs{__LINE__};
+inline constexpr WindowRequest<void, std::vector<RepairEntry>> kOfferRefining{__LINE__};
 
 // --- Questions from other players and from the game
-inline constexpr Request<void, int /*party, guild or player*/, std::string /*who asks*/> kShowProposal{
+inline constexpr WindowRequest<void, int /*party, guild or player*/, std::string /*who asks*/> kShowProposal{
     __LINE__};
-inline constexpr Request<void, int /*account*/, int /*character*/, std::string> kShowFriendRequest{__LINE__};
-inline constexpr Request<void, int /*kind of place or target*/> kConfirmStarPlace{__LINE__};
-inline constexpr Request<void, int /*item index*/, int /*where it is worn*/> kConfirmBinding{__LINE__};
-inline constexpr Request<void, int /*npc*/> kOfferDeal{__LINE__};
-inline constexpr Request<void, std::string, int /*id or 0*/, int /*level*/> kOfferExchange{__LINE__};
+inline constexpr WindowRequest<void, int /*account*/, int /*character*/, std::string> kShowFriendRequest{
+    __LINE__};
+inline constexpr WindowRequest<void, int /*kind of place or target*/> kConfirmStarPlace{__LINE__};
+inline constexpr WindowRequest<void, int /*item index*/, int /*where it is worn*/> kConfirmBinding{__LINE__};
+inline constexpr WindowRequest<void, int /*npc*/> kOfferDeal{__LINE__};
+inline constexpr WindowRequest<void, std::string, int /*id or 0*/, int /*level*/> kOfferExchange{__LINE__};
 
 // --- Friends, the party, and the search for a party
-inline constexpr Request<void> kShowFriends{__LINE__};
+inline constexpr WindowRequest<void> kShowFriends{__LINE__};
 // Returns whether the entry matches the search.
-inline constexpr Request<bool, PartyBookingEntry> kAcceptsBooking{__LINE__};
-inline constexpr Request<void> kBookingPlaced{__LINE__};
+inline constexpr WindowRequest<bool, PartyBookingEntry> kAcceptsBooking{__LINE__};
+inline constexpr WindowRequest<void> kBookingPlaced{__LINE__};
 
 // --- Sent by hot keys, and by mouse buttons that use a shortcut slot
-inline constexpr Request<void, int /*slot, counted across all shortcut bars*/> kUseSlot{__LINE__};
-inline constexpr Request<void> kCycleShortcutBars{__LINE__};
-inline constexpr Request<void> kToggleButtonBar{__LINE__};  // The buttons of the basic information window.
+inline constexpr WindowRequest<void, int /*slot, counted across all shortcut bars*/> kUseSlot{__LINE__};
+inline constexpr WindowRequest<void> kCycleShortcutBars{__LINE__};
+// Shows or hides the buttons of the basic information window.
+inline constexpr WindowRequest<void> kToggleButtonBar{__LINE__};
 
 // --- Shops and trades with other players
 enum class DealKind { Buy, Sell, BuyForCash };  // What the player does.
-inline constexpr Request<void, DealKind> kBeginDeal{__LINE__};
-inline constexpr Request<void, int /*conversion*/> kBeginConversion{__LINE__};
+inline constexpr WindowRequest<void, DealKind> kBeginDeal{__LINE__};
+inline constexpr WindowRequest<void, int /*conversion*/> kBeginConversion{__LINE__};
 // Does the same as the window's own cancel or close button.
-inline constexpr Request<void> kEndDeal{__LINE__};
-inline constexpr Request<void, int /*owner*/, int /*shop*/> kBeginShopVisit{__LINE__};
-inline constexpr Request<void> kListWantedItemsInChat{__LINE__};
-inline constexpr Request<void, std::string /*name*/, int /*id or 0*/, int /*level*/> kBeginExchange{__LINE__};
+inline constexpr WindowRequest<void> kEndDeal{__LINE__};
+inline constexpr WindowRequest<void, int /*owner*/, int /*shop*/> kBeginShopVisit{__LINE__};
+inline constexpr WindowRequest<void> kListWantedItemsInChat{__LINE__};
+inline constexpr WindowRequest<void, std::string /*name*/, int /*id or 0*/, int /*level*/> kBeginExchange{
+    __LINE__};
 // The server has refused the zeny in the offer, so the player can change it again.
-inline constexpr Request<void> kReopenOffer{__LINE__};
+inline constexpr WindowRequest<void> kReopenOffer{__LINE__};
 // Values for `kShopSearchAnswered`: the first results of a new search have arrived, or results were added to
 // the list. All other values are error codes from the server.
 inline constexpr int kShopSearchBegins = 331, kShopSearchFound = 128;
-inline constexpr Request<void, int /*one of these values, or an error code*/> kShopSearchAnswered{__LINE__};
+inline constexpr WindowRequest<void, int /*one of these values, or an error code*/> kShopSearchAnswered{
+    __LINE__};
 
 // --- Items, monsters and mail
-inline constexpr Request<void, ItemInfo> kShowObtainedItem{__LINE__};
+inline constexpr WindowRequest<void, ItemInfo> kShowObtainedItem{__LINE__};
 // Whether other players may see the player's equipment.
-inline constexpr Request<void, bool> kEquipmentIsShown{__LINE__};
-inline constexpr Request<void, PetInfo> kShowPetInEgg{__LINE__};
-inline constexpr Request<void, MonsterInfo> kShowMonster{__LINE__};
+inline constexpr WindowRequest<void, bool> kEquipmentIsShown{__LINE__};
+inline constexpr WindowRequest<void, PetInfo> kShowPetInEgg{__LINE__};
+inline constexpr WindowRequest<void, MonsterInfo> kShowMonster{__LINE__};
 // Gives an item back that the player has put into the window.
-inline constexpr Request<void, int /*item index*/> kGiveItemBack{__LINE__};
-inline constexpr Request<void, std::string /*text as the server sent it*/> kShowMailText{__LINE__};
-inline constexpr Request<void, bool /*was delivered*/> kMailSendResult{__LINE__};
+inline constexpr WindowRequest<void, int /*item index*/> kGiveItemBack{__LINE__};
+inline constexpr WindowRequest<void, std::string /*text as the server sent it*/> kShowMailText{__LINE__};
+inline constexpr WindowRequest<void, bool /*was delivered*/> kMailSendResult{__LINE__};
 
 // --- Entering a number
 // `replay id` identifies the question in recordings.
-inline constexpr Request<void, int /*replay id*/, std::function<void(int /*count*/)>> kEnterCount{__LINE__};
-inline constexpr Request<void, TextId /*caption*/, Request<void, int> /*request that gets the minutes*/>
+inline constexpr WindowRequest<void, int /*replay id*/, std::function<void(int /*count*/)>> kEnterCount{
+    __LINE__};
+inline constexpr WindowRequest<void, TextId /*caption*/, Request<void, int> /*request that gets the minutes*/>
     kEnterBanMinutes{__LINE__};
 
 // --- The chat room in which the player is
-inline constexpr Request<void, std::string /*text*/, TextColor> kAddRoomLine{__LINE__};
-inline constexpr Request<void, bool /*as a report to the operators*/> kSaveRoomLog{__LINE__};
+inline constexpr WindowRequest<void, std::string /*text*/, TextColor> kAddRoomLine{__LINE__};
+inline constexpr WindowRequest<void, bool /*as a report to the operators*/> kSaveRoomLog{__LINE__};

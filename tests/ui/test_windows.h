@@ -10,6 +10,7 @@
 
 #include "ui/frame_window.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 
 // A window with a plain colour that records its events. `Base` is `UIWindow` or `UIFrameWnd`.
 template <typename Base>
@@ -54,7 +55,7 @@ public:
     bool GotCommand(int id) const { return std::ranges::find(commands, id) != commands.end(); }
     bool GotKey(UIKey key) const { return std::ranges::find(keys, key) != keys.end(); }
     template <typename... Args>
-    bool HasRequest(Request<void, Args...> request, std::type_identity_t<Args>... args) const {
+    bool HasRequest(WindowRequest<void, Args...> request, std::type_identity_t<Args>... args) const {
         return std::ranges::any_of(requests, [&](const RequestCall& call) {
             return call.Is(request) && call.ArgsOf(request) == std::tuple<Args...>(args...);
         });

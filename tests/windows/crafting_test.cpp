@@ -34,7 +34,7 @@ protected:
     }
     static int Count(int index) { return g_session.m_inventory.CountOf(index); }
     template <typename... Args>
-    static UIWindow* Open(int id, Request<void, Args...> offer, std::type_identity_t<Args>... what) {
+    static UIWindow* Open(int id, WindowRequest<void, Args...> offer, std::type_identity_t<Args>... what) {
         UIWindow* const window = g_windowMgr.MakeWindow(id);
         Ask(*window, offer, std::move(what)...);
         return window;
