@@ -87,7 +87,7 @@ void CLoginMode::OnInit(const char* worldName) {
     CloseWindows();  // When the player returns from the game, the windows of the game are still open.
     GetReplayFileList().EndRecording();
     // Playing a recording changes this option, so it gets its default value again.
-    if (GetReplayMgr().IsPlaying()) g_session.m_options.sellsWholeStacks = false;
+    if (GetReplayMgr().IsInPlayback()) g_session.m_options.sellsWholeStacks = false;
     GetReplayMgr().SetMode(ReplayMode::kNormal);
     GetConnection()->SetBlocked(IsReplayStart(g_startState));
     g_session.ResetForLogin();

@@ -189,7 +189,7 @@ private:
                 break;
             case lua50::kJump: EmitJump(lua51::kJump, 0, m_from.GetJumpTarget(m_place)); break;
             case lua50::kCall:
-                PrepareOpenList();
+                ReplaceOpenListByAppender();
                 CopyInstruction(i);
                 break;
             case lua50::kTailCall: Emit(lua51::kTailCall, a, i.B()); break;
@@ -271,7 +271,7 @@ private:
     // A list can end with all results of a call, as in `{1, f(g())}`. No instruction may come between such
     // calls and the one that uses their results. So if the list has more than 32 entries, the function that
     // appends the others (see above) is put into the table's register before the first of these calls.
-    void PrepareOpenList() {
+    void ReplaceOpenListByAppender() {
         std::size_t end = m_place;
         if (m_from.code[end].TakesOpenValues()) return;
         while (m_from.code[end].LeavesOpenValues()) ++end;

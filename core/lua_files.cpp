@@ -89,7 +89,7 @@ void RestrictToClientFolder(lua_State* state, const char* table, const char* fun
 
 }  // namespace
 
-void OpenLuaFiles(lua_State* state) {
+void OpenRestrictedIoAndOs(lua_State* state) {
     constexpr luaL_Reg kLibraries[] = {{LUA_IOLIBNAME, luaopen_io}, {LUA_OSLIBNAME, luaopen_os}};
     for (const auto& [name, open] : kLibraries) {
         lua_pushcfunction(state, open);

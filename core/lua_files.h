@@ -5,4 +5,4 @@ struct lua_State;
 
 // Opens the libraries `io` and `os` without the functions that run programs, and adds the functions that load
 // scripts. All functions find files only below the client folder.
-void OpenLuaFiles(lua_State* state);
+void OpenRestrictedIoAndOs(lua_State* state);

@@ -125,7 +125,7 @@ bool CLuaState::Open(LuaGame* game) {
     if (m_state == nullptr) return false;
     for (const auto library : {LuaLibrary::Base, LuaLibrary::String, LuaLibrary::Math})
         OpenLuaLibrary(m_state, library);
-    OpenLuaFiles(m_state);
+    OpenRestrictedIoAndOs(m_state);
     OpenPlayersGlobals(m_state);
     constexpr int kStep = 1000000;  // The number of instructions between two checks of the time.
     lua_sethook(m_state, AbortSlowCall, LUA_MASKCOUNT, kStep);

@@ -227,7 +227,7 @@ void CResMgr::PurgeUnused() {
 
 // Resources that are held are neither unloaded nor counted. Otherwise they could use up the limit, and
 // nothing else would stay in the cache.
-void CResMgr::PurgeLarge(std::size_t limit) {
+void CResMgr::PurgeDownTo(std::size_t limit) {
     constexpr std::uint32_t kInUse = 1000;  // In milliseconds since the last use.
     const std::uint32_t now = timeGetTime();
     std::size_t total = 0;

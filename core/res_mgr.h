@@ -74,7 +74,7 @@ public:
     void PurgeUnused();
     // Unloads large resources that aren't held, the longest unused ones first, until they take at most
     // `limit` bytes.
-    void PurgeLarge(std::size_t limit);
+    void PurgeDownTo(std::size_t limit);
     void Clear();
 
 private:

@@ -83,7 +83,7 @@ void AddBillboard(const CEffectPrim& prim, const Billboard& square, const Billbo
                   const Matrix& view) {
     constexpr float kAside = 4, kPulse = 0.05f;
     const SquareLook* look = FindLook(first);
-    if (look == nullptr || !square.isOn || square.alpha <= 0) return prim.m_quads.SkipHiddenQuad();
+    if (look == nullptr || !square.isOn || square.alpha <= 0) return prim.m_quads.AddHiddenQuad();
     PrimQuad quad{.alpha = look->colors == kSquareDimLight ? square.alpha / 2 : square.alpha,
                   .color = look->color,
                   .blend = look->blend,

@@ -59,7 +59,7 @@ void InterpolatedQuads::Add(RenderPrim* record, const std::array<Vec3, 4>& corne
     g_quads.push_back({corners, {record->quad[0].diffuse}});
 }
 
-void InterpolatedQuads::SkipHiddenQuad() {
+void InterpolatedQuads::AddHiddenQuad() {
     // Puts the hidden quad very far away. When a quad appears or disappears, this looks like a jump, and
     // jumps aren't interpolated.
     constexpr float kFar = 1e9f;

@@ -23,7 +23,7 @@ public:
     void Add(RenderPrim* record, const std::array<Vec3, 4>& corners, const Matrix& view, int flags,
              bool isOnTop = false);
     // Call this for a part that isn't drawn, so that the quads of the other parts keep their index.
-    void SkipHiddenQuad();
+    void AddHiddenQuad();
     // Queues the quads that were added since the last call. Their corners are relative to `from`.
     // If the object moves, pass the vector from its position after the tick to its interpolated position as
     // `objectShift`. Quads that can't be interpolated, for example because they have just appeared, are moved

@@ -90,7 +90,7 @@ void ContinueChatLog() {
 // Shows the tip of the day, once per run of the program.
 void ShowTip() {
     static bool isShown = false;
-    if (isShown || GetReplayMgr().IsPlaying()) return;
+    if (isShown || GetReplayMgr().IsInPlayback()) return;
     isShown = true;
     if (!AreTipsShown() || GetTips().empty()) return;
     g_windowMgr.MakeWindow(kTipOfTheDayWnd);
@@ -120,7 +120,7 @@ int CGameMode::Run() {
 
 void CGameMode::OnInit(const char* worldName) {
     m_mapName = worldName;
-    m_connected = !GetReplayMgr().IsPlaying();
+    m_connected = !GetReplayMgr().IsInPlayback();
     m_names.SetPlainName(g_session.m_accountId, g_session.GetCharName());
     m_names.SetCharName(g_session.m_charId, g_session.GetCharName());
     SelectEmblemSource();
@@ -143,7 +143,7 @@ bool CGameMode::EnterMap() {
     m_namePosition = ReadNameBalloonPos();
     SetupCameraForMap(*this);
     PlayMapMusic(*this);
-    SetupBackground(*this);
+    SetFogAndBackgroundColor(*this);
     ContinueChatLog();
     ResetMap(*this);
     RestoreRecordedWorld(*this);
@@ -159,9 +159,9 @@ void CGameMode::OnExit() {
         SaveCameraView(*this);
         SaveNameBalloonPos(m_namePosition);
         // A replay shows the shortcuts of another player.
-        if (!GetReplayMgr().IsPlaying()) SaveShortcutSettings();
+        if (!GetReplayMgr().IsInPlayback()) SaveShortcutSettings();
     }
-    ResetMapProperties();
+    ResetMapState();
     ForgetStatePackets(true);
     if (g_serviceType == kServiceWithClientPath) SaveClientPath();
     m_isOnMap = false;
@@ -215,15 +215,15 @@ void CGameMode::RunLogic() {
     UpdateFollowing(*this);
     m_notice.Process();
     m_sounds.PlayDue();
-    if (m_map.playsBgmAgain && g_soundMgr.IsBgmDone()) {
-        m_map.playsBgmAgain = false;
+    if (m_mapSettings.playsBgmAgain && g_soundMgr.IsBgmDone()) {
+        m_mapSettings.playsBgmAgain = false;
         PlayMapMusic(*this);
     }
     SendKeepAlive(*this);
     if (timeGetTime() - m_lastPurge >= kPurgeInterval) {
         m_lastPurge = timeGetTime();
         g_renderer->PurgeSpriteTextures();
-        GetResMgr()->PurgeLarge(kMaxPictureBytes);
+        GetResMgr()->PurgeDownTo(kMaxPictureBytes);
     }
     const int ticks = std::min(GetFrameTicks(), kMaxTicksPerFrame);
     const TickClockScope clock;

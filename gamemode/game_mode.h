@@ -65,7 +65,7 @@ public:
 
     // --- What the handlers remember. `ResetMap` clears most of it when the player arrives on a map, and also
     // when the player is moved to another cell of the same map.
-    MapSettings m_map;
+    MapSettings m_mapSettings;
     SoundEmitters m_sounds;
     KeepAliveState m_pump;
     NoticeBanner m_notice;

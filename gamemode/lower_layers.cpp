@@ -24,13 +24,13 @@ class SessionGameImpl : public SessionGame {
 public:
     bool IsInGame() override { return GetGameMode() != nullptr; }
     std::uint32_t GetGameTime() override {
-        return GetReplayMgr().IsPlaying() ? GetReplayMgr().GetGameTime() : timeGetTime();
+        return GetReplayMgr().IsInPlayback() ? GetReplayMgr().GetGameTime() : timeGetTime();
     }
     void ScheduleServerTimeRequest(std::uint32_t milliseconds) override {
         g_session.m_serverClock.ScheduleRequest(milliseconds);
     }
     bool HasServerAnsweredSince(std::uint32_t time) override {
-        if (GetReplayMgr().IsPlaying() || g_session.m_serverClock.HasAnsweredSince(time)) return true;
+        if (GetReplayMgr().IsInPlayback() || g_session.m_serverClock.HasAnsweredSince(time)) return true;
         // In milliseconds. After this time, the client asks for the server's time again, because the server
         // doesn't answer every request, for example between two maps.
         constexpr std::uint32_t kAskAgain = 5000;

@@ -56,7 +56,7 @@ constexpr GamePacket kServerClockPackets[] = {{kTellServerTime, OnServerTick}};
 constinit const GameHandlers kServerClockHandlers{kServerClockPackets, {}, {}};
 
 void CGameMode::PollPackets() {
-    if (GetReplayMgr().IsPlaying()) return PlayRecordedPackets(*this);
+    if (GetReplayMgr().IsInPlayback()) return PlayRecordedPackets(*this);
     ShowPlayTimeReminder(*this);
     CVexConnection* connection = GetConnection();
     const bool isAlive = !m_connected || connection->Poll();

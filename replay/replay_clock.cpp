@@ -42,7 +42,7 @@ bool CReplayMgr::UpdateClock() {
     const std::uint32_t passed = now - m_lastTick;
     m_lastTick = now;
     m_pace = 0;
-    if (!IsPlaying() || IsStopped()) return true;
+    if (!IsInPlayback() || IsStopped()) return true;
     const bool isLoading = m_mode == ReplayMode::kPlayingMapChange;
     if (GetPlayTime() >= m_info.length) {
         m_mode = ReplayMode::kStopped;
@@ -79,4 +79,4 @@ void CReplayMgr::SlowDown() { m_speed = std::max(m_speed / 2, kSpeeds[0].factor)
 
 int CReplayMgr::GetSpeedIndex() const { return static_cast<int>(FindSpeed(m_speed) - kSpeeds) + 1; }
 
-float CReplayMgr::GetMotionScale() const { return IsPlaying() ? FindSpeed(m_speed)->motionScale : 1; }
+float CReplayMgr::GetMotionScale() const { return IsInPlayback() ? FindSpeed(m_speed)->motionScale : 1; }

@@ -85,7 +85,7 @@ void CReplayMgr::SetRecordOptions(std::span<const std::uint8_t> options) {
 }
 
 bool CReplayMgr::HasOption(int option) const {
-    const ReplayOptions& options = IsPlaying() ? m_fileOptions : m_recordOptions;
+    const ReplayOptions& options = IsInPlayback() ? m_fileOptions : m_recordOptions;
     const auto index = static_cast<std::size_t>(option);
     return index < options.size() && options[index] != 0;
 }

@@ -59,7 +59,7 @@ public:
     // ---- Mode and options
     void SetMode(ReplayMode mode) { m_mode = mode; }
     ReplayMode GetMode() const { return m_mode; }
-    bool IsPlaying() const { return m_mode >= ReplayMode::kStopped; }
+    bool IsInPlayback() const { return m_mode >= ReplayMode::kStopped; }
     bool IsRecording() const { return m_mode == ReplayMode::kRecording; }
     bool IsStopped() const { return m_mode == ReplayMode::kStopped; }
     // The options that the player has chosen for new recordings. A file that is played has its own options.
@@ -80,7 +80,7 @@ public:
     std::uint32_t GetGameTime() const;
     // Returns whether the packet that is handled now only restores the state at the beginning of the
     // recording. Don't notify the player of changes by such a packet.
-    bool IsInInitialState() const { return IsPlaying() && m_isInPacket && m_packetTime == 0; }
+    bool IsInInitialState() const { return IsInPlayback() && m_isInPacket && m_packetTime == 0; }
     std::uint32_t GetRecordTime() const;  // In milliseconds.
     void SpeedUp();
     void SlowDown();
@@ -136,7 +136,7 @@ public:
     // another one follows before that time.
     void SeekToTime(std::uint32_t milliseconds);
     // Returns whether a jump hasn't reached its end yet.
-    bool IsSeeking() const { return IsPlaying() && GetPlayTime() < m_seekTarget; }
+    bool IsSeeking() const { return IsInPlayback() && GetPlayTime() < m_seekTarget; }
     // Returns whether the player leaves the current map before the end of the jump.
     bool IsSkippingMapChanges() const { return m_packetIndex < m_mapChangesFrom; }
     // Returns how many logic ticks can be left out from now on. The last 16 seconds before the end of a jump

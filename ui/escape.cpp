@@ -45,7 +45,7 @@ bool CloseLastWindow() {
         if (UIPresses::IsUnread(*frame) || (frame->IsOpenedByMessage() && UIPresses::IsJustOpened(*frame)))
             continue;
         // While a recording is played, the viewer can't answer in place of the recorded player.
-        if (GetReplayMgr().IsPlaying() && window->HasTrait(kIsRecorded)) continue;
+        if (GetReplayMgr().IsInPlayback() && window->HasTrait(kIsRecorded)) continue;
         if (frame->CancelId() != kIdNone) {
             window->OnKeyCommand(UIKey::Escape);
             return true;

@@ -225,7 +225,7 @@ bool UIKeys::OnArrowKey(int key) {
 
 void UIKeys::OnEnter() {
     if (UIWindow* const box = g_windowMgr.GetModal()) return box->OnKeyCommand(UIKey::Enter);
-    if (GetReplayMgr().IsPlaying()) return;
+    if (GetReplayMgr().IsInPlayback()) return;
     if (UIWindow* const window = FindEnterTarget()) {
         // If the window that would get Enter is covered, only bring it to the front. The player should see a
         // question before answering it, and a text before sending it.

@@ -28,7 +28,7 @@ int UIWindowMgr::ErrorMsg(const std::string& text, BoxType type, std::uint32_t a
     // While a recording is played, nobody answers the questions that its packets ask, so the box closes by
     // itself.
     constexpr std::uint32_t kMomentToRead = 3000;
-    if (GetReplayMgr().IsPlaying() && autoCloseMs == 0) autoCloseMs = kMomentToRead;
+    if (GetReplayMgr().IsInPlayback() && autoCloseMs == 0) autoCloseMs = kMomentToRead;
     auto box = std::make_unique<UIMessageBoxWnd>(text, type, autoCloseMs, caption);
     box->Create(UIMessageBoxWnd::kWidth, box->GetNeededHeight());
     box->Move((m_screenWidth - box->Width()) / 2, (m_screenHeight - box->Height()) / 2);

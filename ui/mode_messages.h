@@ -61,7 +61,8 @@ inline constexpr Request<void> kModeRequestPaymentPlan{162};  // Asks how long t
 // --- Commands for operators
 inline constexpr Request<void, int /*account*/> kModeKickPlayer{14};
 inline constexpr Request<void> kModeKickAll{15};
-inline constexpr Request<void, std::string /*name*/> kModeSummonPlayer{91};
+// Creates the item or the monster with this name. "LEVEL" and similar words raise the operator's own values.
+inline constexpr Request<void, std::string /*name*/> kModeCreateByName{91};
 inline constexpr Request<void, std::string /*map*/, int /*x*/, int /*y*/> kModeMoveToMap{92};
 // The server never responds to this request.
 inline constexpr Request<void, int /*skill*/, std::string /*name*/> kModeRenameSkill{98};

@@ -195,7 +195,7 @@ bool UIWindowMgr::CloseWindow(int id) {
 
 void UIWindowMgr::SetWindowShow(int id, bool show) {
     const CReplayMgr& replay = GetReplayMgr();
-    if (replay.IsPlaying() && show) {
+    if (replay.IsInPlayback() && show) {
         if (id == kNewChatWnd && !replay.HasOption(kReplayChat)) return;
         if (id == kShortCutWnd && !replay.HasOption(kReplayShortcut)) return;
     }

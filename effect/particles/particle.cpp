@@ -15,7 +15,7 @@ void CParticleEffect::DrawParticle(const ParticleQuad& quad, const Matrix& turn,
                                    const Vec3& way) {
     const CView* view = GetView();
     if (view == nullptr) return;
-    if (look.alpha <= 0) return m_quads.SkipHiddenQuad();
+    if (look.alpha <= 0) return m_quads.AddHiddenQuad();
     Matrix place = turn;
     place.RotateY(view->m_longitude * kPi / 180);
     place.Translate(way);

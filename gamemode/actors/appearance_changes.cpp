@@ -29,7 +29,7 @@ struct AppearanceChange {
 
 void SetPlayerJob(const AppearanceChange& change) {
     int& palette = g_session.m_appearance.bodyPalette;
-    if (palette < 2) palette = IsRebornJob(change.value) ? 1 : 0;
+    if (palette < 2) palette = IsRebornFirstJob(change.value) ? 1 : 0;
     if (change.isFromNewPacket && change.value == g_session.m_playerJob) return;
     g_session.m_playerJob = change.value;
     g_session.m_skillBook.BuildTrees(change.value);
@@ -59,7 +59,7 @@ void StorePlayerAppearance(const AppearanceChange& change) {
 
 void ChangeJob(CPc& pc, const AppearanceChange& change) {
     pc.SetJob(change.value);
-    if (change.isFromNewPacket && pc.IsPlayer() && IsRebornJob(change.value))
+    if (change.isFromNewPacket && pc.IsPlayer() && IsRebornFirstJob(change.value))
         pc.SetBodyPalette(g_session.m_appearance.bodyPalette);
     // Each job has its own sprites for weapons and shields.
     pc.ReloadAppearance();

@@ -42,7 +42,7 @@ ActorAndCell ReadActorAndCell(ByteReader& in) {
 
 void OnActorStop(CGameMode&, ByteReader& in) {
     const auto [actor, cell] = ReadActorAndCell(in);
-    if (actor != nullptr) actor->JumpTo(cell);
+    if (actor != nullptr) actor->JumpOrSlideTo(cell);
 }
 
 // Moves the actor to a cell without ending its current action. Clears `m_isLate`, because otherwise the actor

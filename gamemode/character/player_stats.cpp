@@ -73,7 +73,7 @@ int GetLevelUpEffect(int job) {
 
 void CelebrateLevelUp(int effect, int window) {
     GetPlayer().LaunchEffect(effect);
-    if (GetReplayMgr().IsPlaying()) return;
+    if (GetReplayMgr().IsInPlayback()) return;
     g_windowMgr.MakeWindow(window);
 }
 

@@ -34,5 +34,5 @@ void ChatLog::Start() {
 
 void ChatLog::Append(std::string_view line) const {
     if (m_file.empty() || !g_session.m_options.savesChat) return;
-    platform::AppendToFile(m_file, ToPlainText(line) + "\r\n");
+    platform::AppendToFile(m_file, DecodeCharsetCodes(line) + "\r\n");
 }

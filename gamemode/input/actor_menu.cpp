@@ -118,7 +118,7 @@ void ShowActorMenu(CGameMode& mode, const MouseFrame& mouse, const PickBox& entr
     const InputState& input = mode.m_input;
     const bool isClick =
         mouse.right == CMouse::kReleased && mouse.x == input.pressX && mouse.y == input.pressY;
-    if (!isClick || mouse.left == CMouse::kHeld || mouse.shift || GetReplayMgr().IsPlaying()) return;
+    if (!isClick || mouse.left == CMouse::kHeld || mouse.shift || GetReplayMgr().IsInPlayback()) return;
     const CGameActor* actor = FindActor(entry.id);
     const bool isActor = entry.objectClass != kPickItem && entry.objectClass != kPickSkill;
     if (!isActor || actor == nullptr || actor->IsPlayer() || g_windowMgr.GetWindow(kItemStoreWnd) != nullptr)

@@ -80,7 +80,7 @@ void OnRightButtonPressed(CGameMode& mode, const MouseFrame& mouse) {
     input.turnsCamera = true;
     input.isCameraClick = !mouse.alt;
     // In a replay, the menu and the dragged item belong to the recorded player.
-    if (GetReplayMgr().IsPlaying()) return;
+    if (GetReplayMgr().IsInPlayback()) return;
     g_windowMgr.DeleteWindow(kMenuWnd);
     Ask(kModeEndDrag);
     Ask(kModeEndTargeting);
@@ -126,7 +126,7 @@ constinit const GameHandlers kCameraHandlers{{}, kCameraMessages, {}};
 
 bool TurnCamera(CGameMode& mode, const MouseFrame& mouse, bool isOverWindow) {
     InputState& input = mode.m_input;
-    const MapSettings& map = mode.m_map;
+    const MapSettings& map = mode.m_mapSettings;
     if (!mouse.IsAt(input.pressX, input.pressY)) input.isCameraClick = false;
     if (mouse.IsRightPressed() && !isOverWindow) {
         const bool isSecond = mouse.right == CMouse::kPressedAgain && input.isCameraClick;
@@ -156,14 +156,14 @@ bool TurnCamera(CGameMode& mode, const MouseFrame& mouse, bool isOverWindow) {
 
 void WheelCamera(CGameMode& mode, const MouseFrame& mouse) {
     if (mouse.wheel == 0 || mode.m_targetMode.IsOn()) return;
-    const MapSettings& map = mode.m_map;
+    const MapSettings& map = mode.m_mapSettings;
     CView& view = *GetView();
     const float sign = mouse.wheel > 0 ? 1.0f : -1.0f;
     if (mouse.shift) {
         view.m_targetLatitude = LimitLatitude(map, view.m_targetLatitude + sign * kWheelTilt, mouse.ctrl);
         return;
     }
-    if (g_session.m_options.isWheelQuickSpell && !GetReplayMgr().IsPlaying()) {
+    if (g_session.m_options.isWheelQuickSpell && !GetReplayMgr().IsInPlayback()) {
         g_windowMgr.Ask(kShortCutWnd, kUseSlot, mouse.wheel > 0 ? kWheelUpSlot : kWheelDownSlot);
         return;
     }

@@ -22,12 +22,12 @@ namespace {
 
 constexpr std::uint32_t kEmotionPause = 2500, kPickupPause = 2000;  // In milliseconds.
 
-void Walk(CGameMode&, int x, int y) {
+void RequestWalk(CGameMode&, int x, int y) {
     const PackedCellDir packed = PackCellDir(x, y, 0);
     PacketWriter(kAskWalk).Bytes(packed).Send();
 }
 
-void Turn(CGameMode&, int body, int head) { PacketWriter(kAskTurn).U16(head).U8(body).Send(); }
+void RequestTurn(CGameMode&, int body, int head) { PacketWriter(kAskTurn).U16(head).U8(body).Send(); }
 
 void SendAction(CGameMode&, PlayerAction act, int target) {
     const bool isAttack = act == kAttackOnce || act == kAttackOn;
@@ -48,8 +48,8 @@ void PickUp(CGameMode& mode, int item) {
     if (requests.try_emplace(item, now).second) PacketWriter(kAskPickUp).U32(item).Send();
 }
 
-void Restart(CGameMode& mode, RestartChoice place) {
-    if (GetReplayMgr().IsPlaying()) return Ask(kModeLeaveReplay);
+void RequestRestart(CGameMode& mode, RestartChoice place) {
+    if (GetReplayMgr().IsInPlayback()) return Ask(kModeLeaveReplay);
     if (place == kRestartAtCharacters) return RequestCharacterSelection(mode);
     PacketWriter(kAskRestart).U8(place).Send();
 }
@@ -92,12 +92,12 @@ void HidePointer(CGameMode& mode, int ticks) {
 
 // clang-format off
 constexpr GameMessage kPlayerActionsMessages[] = {
-    On<kModeWalk, Walk>,
-    On<kModeTurn, Turn>,
+    On<kModeWalk, RequestWalk>,
+    On<kModeTurn, RequestTurn>,
     On<kModeAction, SendAction>,
     On<kModeStopAttack, SendEmptyPacket<kAskStopAttack>>,
     On<kModePickUp, PickUp>,
-    On<kModeRestart, Restart>,
+    On<kModeRestart, RequestRestart>,
     On<kModeRaiseStatus, RaiseStat>,
     On<kModeEmotion, SendEmotion>,
     On<kModeEmotionEnded, EndEmotion>,

@@ -140,7 +140,7 @@ void ProcessInput(CGameMode& mode) {
         Ask(mouse.wheel > 0 ? kModeRaiseTargetingLevel : kModeLowerTargetingLevel, 1);
     if (isWheelFree) WheelCamera(mode, mouse);
     // In a replay, the mouse only controls the camera.
-    const bool isWatching = GetReplayMgr().IsPlaying();
+    const bool isWatching = GetReplayMgr().IsInPlayback();
     if (mouse.left == CMouse::kReleased && !isWatching) Release(mode, mouse, openMenu);
     // If another program becomes active during a drag, the item isn't dropped anywhere.
     if (!g_appActive && mouse.left == CMouse::kHeld && !isWatching) Ask(kModeEndDrag);

@@ -53,7 +53,7 @@ void OnInventory(CGameMode& mode, ByteReader& in) {
 }
 
 // A recording can hide what is in the storage.
-bool IsStorageHidden() { return GetReplayMgr().IsPlaying() && !GetReplayMgr().HasOption(kReplayItem); }
+bool IsStorageHidden() { return GetReplayMgr().IsInPlayback() && !GetReplayMgr().HasOption(kReplayItem); }
 
 template <ItemFormat form>
 void OnStorage(CGameMode&, ByteReader& in) {

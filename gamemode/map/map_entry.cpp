@@ -34,7 +34,7 @@ std::optional<ViewPoint> FindViewPoint(const std::string& map) {
 // Some maps define their own view, and the camera starts there. On all others, it starts as the player left
 // it on the last map of the same kind (indoors or outdoors).
 void SetupCameraForMap(CGameMode& mode) {
-    MapSettings& map = mode.m_map;
+    MapSettings& map = mode.m_mapSettings;
     CView& view = *GetView();
     map.viewPoint = FindViewPoint(mode.GetWorldFile());
     map.isOutdoor = !IsIndoorMap(mode.GetWorldFile());
@@ -56,13 +56,13 @@ void SetupCameraForMap(CGameMode& mode) {
 
 void SaveCameraView(const CGameMode& mode) {
     // The map has chosen this view, not the player. So it isn't kept for the next map.
-    if (mode.m_map.viewPoint) return;
+    if (mode.m_mapSettings.viewPoint) return;
     const CView& view = *GetView();
-    (mode.m_map.isOutdoor ? g_outdoorViewLatitude : g_indoorViewLatitude) = view.m_latitude;
-    (mode.m_map.isOutdoor ? g_outdoorViewDistance : g_indoorViewDistance) = view.m_distance;
+    (mode.m_mapSettings.isOutdoor ? g_outdoorViewLatitude : g_indoorViewLatitude) = view.m_latitude;
+    (mode.m_mapSettings.isOutdoor ? g_outdoorViewDistance : g_indoorViewDistance) = view.m_distance;
 }
 
-void SetupBackground(const CGameMode& mode) {
+void SetFogAndBackgroundColor(const CGameMode& mode) {
     const std::vector<std::string>* row =
         g_session.m_options.isFogOn ? GetFogParameters(mode.GetWorldFile()) : nullptr;
     std::uint32_t background = GetBackgroundColor(mode.GetWorldFile());

@@ -7,7 +7,7 @@ class CGameMode;
 void SetupCameraForMap(CGameMode& mode);
 // Keeps the tilt and the distance of the camera for the next map of the same kind (indoors or outdoors).
 void SaveCameraView(const CGameMode& mode);
-void SetupBackground(const CGameMode& mode);  // Includes the fog, if the player has switched it on.
+void SetFogAndBackgroundColor(const CGameMode& mode);  // Includes the fog, if the player has switched it on.
 void StartSkyAndWeather(const CGameMode& mode);
 void PlayMapMusic(const CGameMode& mode);
 

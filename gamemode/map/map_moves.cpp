@@ -142,7 +142,7 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
     // The player can cancel this, because the new server may never answer.
     ShowWaitWindow(kTextConnecting, true);
     CloseOpenMessageBox();
-    if (!GetReplayMgr().IsPlaying()) Connect(mode);
+    if (!GetReplayMgr().IsInPlayback()) Connect(mode);
 }
 
 // clang-format off

@@ -27,9 +27,10 @@
 
 namespace {
 
-// On battle maps, effects are always simple, whatever the player has chosen.
-void SetBattleMap(bool isBattle) {
-    g_session.m_map.isBattle = isBattle || g_session.m_mapRules.Has(MapRule::FreeFight);
+// The map is a battle map in a guild war, or if its rules say so. On battle maps, effects are always simple,
+// whatever the player has chosen.
+void UpdateBattleState(bool isGuildWar) {
+    g_session.m_map.isBattle = isGuildWar || g_session.m_mapRules.Has(MapRule::FreeFight);
     g_session.m_options.isMinEffect = g_session.m_map.isBattle || g_session.m_options.isMinEffectByUser;
 }
 
@@ -44,7 +45,7 @@ void UpdateFightMarks(CGameActor& actor) {
 }
 
 void SetFightRules(CGameMode& mode, FightRulesSource source, const FightRules& rules) {
-    auto& all = mode.m_map.fights;
+    auto& all = mode.m_mapSettings.fights;
     all[source] = rules;
     const auto has = [&all](bool FightRules::* kind) { return std::ranges::any_of(all, kind); };
     CWorld& world = *GetWorld();
@@ -64,7 +65,7 @@ void OnMapProperty(CGameMode& mode, ByteReader& in) {
                   {.isDuel = property == kDuel || property == kOtherDuel,
                    .isOfParties = property == kPartyFight,
                    .isOfGuilds = property == kGuildWar});
-    SetBattleMap(property == kGuildWar);
+    UpdateBattleState(property == kGuildWar);
     if (g_serviceType != kKoreanService) g_session.m_mapRules.table = {};
 }
 
@@ -87,7 +88,7 @@ void OnMapType(CGameMode& mode, ByteReader& in) {
         if (!fights.isOfGuilds) fights.isDuel = fights.isOfTeams = type == kTeamFight;
     }
     SetFightRules(mode, kFromMapType, fights);
-    SetBattleMap(fights.isOfGuilds);
+    UpdateBattleState(fights.isOfGuilds);
 }
 
 // Replaces the rules of a map type, which first come from the data files. Unknown types and surplus rules are
@@ -100,7 +101,7 @@ void OnMapRules(CGameMode& mode, ByteReader& in) {
             rule = in.I8();
         }
         g_session.m_mapRules.type = type;
-        SetBattleMap(false);
+        UpdateBattleState(false);
         g_session.m_map.showsRank = g_session.m_mapRules.Has(MapRule::ShowsRank);
         SetFightRules(mode, kFromMapRules,
                       {.isOfGuilds = g_session.m_mapRules.Has(MapRule::GuildWar),
@@ -117,7 +118,7 @@ void OnMusic(CGameMode& mode, ByteReader& in) {
     const std::string file = "bgm\\" + in.FixedText(24) + ".mp3";
     if (!platform::FileOrFolderExists(file)) return;
     g_soundMgr.PlayBgm(file, 1);
-    mode.m_map.playsBgmAgain = true;
+    mode.m_mapSettings.playsBgmAgain = true;
 }
 
 void ApplyMusicOption(CGameMode& mode) {
@@ -185,10 +186,10 @@ bool AreRanksShown() {
     return g_session.m_mapRules.Has(MapRule::ShowsRank) || g_session.m_map.showsRank || GetWorld()->m_isDuel;
 }
 
-void ResetMapProperties() {
+void ResetMapState() {
     MapState& map = g_session.m_map;
     g_session.m_mapRules.type = 0;
-    SetBattleMap(false);
+    UpdateBattleState(false);
     map.showsRank = false;
     map.firstPlaceTime = 0;
     map.side = 0;

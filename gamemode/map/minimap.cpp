@@ -126,8 +126,8 @@ void DrawMinimap(CGameMode& mode) {
     const Vec3& player = GetWorld()->GetPlayer()->m_pos;
     DrawMinimapIcon({ConvertToCell(player.x, player.z), 5, "유저인터페이스\\map\\map_arrow.bmp",
                      MinimapIcon::kTurnedPicture, 0xffffffff});
-    if (mode.m_map.bossCell) {
-        DrawMinimapIcon({*mode.m_map.bossCell, 6, "유저인터페이스\\map\\bossmonster.bmp",
+    if (mode.m_mapSettings.bossCell) {
+        DrawMinimapIcon({*mode.m_mapSettings.bossCell, 6, "유저인터페이스\\map\\bossmonster.bmp",
                          MinimapIcon::kEdgePicture, 0, true});
     }
     DrawMinimapMarks(mode);

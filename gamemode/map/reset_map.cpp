@@ -60,7 +60,7 @@ void OpenInitialWindows() {
 }
 
 // Clears what the player had begun, and what was shown on actors that are gone.
-void ResetMapState(CGameMode& mode) {
+void ClearModeState(CGameMode& mode) {
     ForgetStatePackets(false);
     mode.HideBalloonText();
     mode.m_nameDisplay = {.hovered = {}, .target = {}, .copyNameMode = mode.m_nameDisplay.copyNameMode};
@@ -158,7 +158,7 @@ void ResetMap(CGameMode& mode) {
     TakeBackOffers();
     OpenInitialWindows();
     ReopenReplayWindows();
-    ResetMapState(mode);
+    ClearModeState(mode);
     if (mode.m_mousePointer == nullptr) CreateMousePointer(mode);
     g_pathFinder.SetAttr(GetWorld()->GetAttr());
     g_soundMgr.SetListenerAngle(GetView()->m_targetLongitude);

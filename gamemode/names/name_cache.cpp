@@ -22,7 +22,7 @@ const ActorNameLines& NameCache::GetActorFullName(int actorId) {
     const auto found = m_fullNames.find(actorId);
     if (found != m_fullNames.end() && !found->second[0].empty()) return found->second;
     // In a replay, no server answers, so the plain name is used.
-    if (GetReplayMgr().IsPlaying()) {
+    if (GetReplayMgr().IsInPlayback()) {
         ActorNameLines& lines = m_fullNames[actorId];
         lines[0] = GetActorName(actorId);
         return lines;

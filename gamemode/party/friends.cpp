@@ -43,7 +43,7 @@ PartyMemberInfo ReadFriend(ByteReader& in, bool isOnline) {
 void OnFriends(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 32;
     g_session.m_friends.Clear();
-    while (in.BytesLeft() >= kEntryBytes) g_session.m_friends.Update(ReadFriend(in, false));
+    while (in.BytesLeft() >= kEntryBytes) g_session.m_friends.AddOrReplace(ReadFriend(in, false));
 }
 
 void OnFriendState(CGameMode&, ByteReader& in) {
@@ -78,7 +78,7 @@ void OnFriendAnswer(CGameMode&, ByteReader& in) {
     const std::string name = newFriend.name;
     switch (result) {
         case kFriendAccepts:
-            g_session.m_friends.Update(std::move(newFriend));
+            g_session.m_friends.AddOrReplace(std::move(newFriend));
             Report(FormatMsg(kTextBecameFriends, name), kCyanColor);
             break;
         case kFriendRefuses: Report(FormatMsg(kTextFriendshipRefused, name), kRefusalColor); break;
@@ -97,7 +97,7 @@ void OnFriendshipRequestRefused(CGameMode&, ByteReader& in) {
 constexpr GamePacket kFriendsPackets[] = {
     {kTellFriends,       OnFriends},
     {kTellFriendRefused, OnFriendshipRequestRefused},
-    {kTellFriendOnline,  OnFriendState},
+    {kTellFriendState,  OnFriendState},
     {kTellFriendAsks,    OnFriendshipRequest},
     {kTellFriendAnswer,  OnFriendAnswer},
     {kTellFriendRemoved, OnFriendRemoved},

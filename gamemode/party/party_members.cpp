@@ -52,7 +52,7 @@ void AddMember(PartyMemberInfo member) {
     const int account = member.accountId;
     if (member.role == PartyRole::Leader && member.name == g_session.GetCharName())
         g_session.m_party.isLeader = true;
-    g_session.m_party.members.Update(std::move(member));
+    g_session.m_party.members.AddOrReplace(std::move(member));
     if (CGameActor* actor = FindActor(account)) actor->MarkPartyMember(account);
 }
 

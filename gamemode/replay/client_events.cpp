@@ -138,7 +138,7 @@ constexpr Event kEvents[] = {
 
 // Client events are only valid in recordings, so those from a server are ignored.
 void OnClientEvent(CGameMode& mode, ByteReader& in) {
-    if (!GetReplayMgr().IsPlaying()) return;
+    if (!GetReplayMgr().IsInPlayback()) return;
     in.Seek(2);  // The kind of the event is where other packets have their length.
     const auto* event = std::ranges::find(kEvents, in.U16(), &Event::kind);
     in.Skip(2);

@@ -39,7 +39,7 @@ void SelectEmblemSource() {
     // The file names of emblems begin with the server's name, because other servers use the same ids for
     // other guilds.
     g_session.m_emblemPrefix = g_session.m_serverName;
-    if (!GetReplayMgr().IsPlaying()) return;
+    if (!GetReplayMgr().IsInPlayback()) return;
     g_session.m_emblemPrefix = "_replay";
     // These emblems belong to the last recording that was played.
     if (GetReplayMgr().IsStopped()) DeleteCachedEmblems();

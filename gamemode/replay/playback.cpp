@@ -67,7 +67,7 @@ void SlowDownReplay(CGameMode&) {
 
 template <int startState>
 void LeaveReplay(CGameMode&) {
-    if (!GetReplayMgr().IsPlaying()) return;
+    if (!GetReplayMgr().IsInPlayback()) return;
     GetReplayMgr().SetMode(ReplayMode::kStopped);
     GetReplayMgr().ResetSpeed();
     g_startState = startState;
@@ -160,7 +160,7 @@ void ReopenReplayWindows() {
         UIWindow* window = g_recorderPosition ? g_windowMgr.MakeWindow(kReplayRECControlWnd) : nullptr;
         if (window != nullptr) window->Move(g_recorderPosition->x, g_recorderPosition->y);
     }
-    if (!replay.IsPlaying()) return;
+    if (!replay.IsInPlayback()) return;
     if (replay.GetMode() == ReplayMode::kPlayingMapChange) replay.SetMode(ReplayMode::kPlaying);
     g_windowMgr.MakeWindow(kReplayControlWnd);
 }

@@ -58,7 +58,7 @@ int GetSkillUserId(int skillId) {
 }
 
 void UseSkill(CGameMode& mode, const SkillInfo& skill, int level, bool isAlwaysAllowed) {
-    if (GetReplayMgr().IsPlaying()) return;
+    if (GetReplayMgr().IsInPlayback()) return;
     if (!isAlwaysAllowed && IsSkillForbidden(skill.id)) {
         ReportSkillForbidden();
         return;
@@ -86,7 +86,7 @@ void ChangeTargetingLevel(CGameMode& mode, int steps) {
 
 template <int item, int range>
 void PromptForTarget(CGameMode& mode, ByteReader&) {
-    if (GetReplayMgr().IsPlaying()) return;
+    if (GetReplayMgr().IsInPlayback()) return;
     mode.m_targetMode = {.kind = TargetMode::kActor, .skillId = item, .range = range};
     g_supportSkillTarget = item == kTargetMarriage || item == kTargetAdoption;
 }

@@ -35,7 +35,7 @@ void CheckPlayer(CGameMode& mode, const std::string& name) {
 constexpr GameMessage kAdministrationMessages[] = {
     On<kModeKickPlayer, SendU32<kAskKick>>,
     On<kModeKickAll, SendEmptyPacket<kAskKickAll>>,
-    On<kModeSummonPlayer, SendName<kAskSummon>>,
+    On<kModeCreateByName, SendName<kAskCreateByName>>,
     On<kModeMoveToMap, MoveToMap>,
     On<kModeResetPoints, ResetPoints>,
     On<kModeChangeCellType, ChangeCellType>,

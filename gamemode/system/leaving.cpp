@@ -34,7 +34,7 @@ void Disconnect(CGameMode& mode) {
 void GoToLogin(LoginStart state) {
     g_chatLog.Close();
     g_greetingPending = false;
-    g_startState = GetReplayMgr().IsPlaying() ? kStateAfterReplay : state;
+    g_startState = GetReplayMgr().IsInPlayback() ? kStateAfterReplay : state;
     g_modeMgr.Switch(CModeMgr::kLogin, kLoginWorld);
 }
 
@@ -61,7 +61,7 @@ void BeginExit(CGameMode& mode, PendingExit::Goal goal) {
 }
 
 void RequestExit(CGameMode& mode) {
-    if (GetReplayMgr().IsPlaying()) return BackToLogin(mode);
+    if (GetReplayMgr().IsInPlayback()) return BackToLogin(mode);
     BeginExit(mode, PendingExit::kOutOfTheGame);
     PacketWriter(kAskLeave).Send();
 }

@@ -72,7 +72,7 @@ void SwitchEffects(CGameMode& mode, const GameCommand& row, const ChatArguments&
 
 void SwitchFog(CGameMode& mode, const GameCommand&, const ChatArguments&) {
     g_session.m_options.isFogOn = !g_session.m_options.isFogOn;
-    SetupBackground(mode);
+    SetFogAndBackgroundColor(mode);
     Report(g_session.m_options.isFogOn ? "Fog On" : "Fog Off");
 }
 

@@ -12,7 +12,7 @@
 namespace {
 
 template <auto request, auto... number>
-void RequestWithNumbers(CGameMode&, const GameCommand&, const ChatArguments&) {
+void RequestWithoutText(CGameMode&, const GameCommand&, const ChatArguments&) {
     Ask(request, number...);
 }
 template <auto request>
@@ -49,13 +49,13 @@ void ToggleEquipmentVisibility(CGameMode&, const GameCommand&, const ChatArgumen
 }
 
 void RaiseLevel(CGameMode&, const GameCommand&, const ChatArguments&) {
-    for (int i = 0; i < 32; ++i) Ask(kModeSummonPlayer, "LEVEL");
+    for (int i = 0; i < 32; ++i) Ask(kModeCreateByName, "LEVEL");
 }
 
 void RaiseSkillPoints(CGameMode&, const GameCommand&, const ChatArguments&) {
     for (int i = 0; i < 5; ++i) {
-        Ask(kModeSummonPlayer, "SPPOINT");
-        Ask(kModeSummonPlayer, "JOBLEVEL");
+        Ask(kModeCreateByName, "SPPOINT");
+        Ask(kModeCreateByName, "JOBLEVEL");
     }
 }
 
@@ -75,41 +75,41 @@ constexpr GameCommand kRequests[] = {
     {kSlashBb,            Broadcast<BroadcastStyle::Blue, false>},
     {kSlashMb,            Broadcast<BroadcastStyle::Blue, true>},
     {kSlashKill,          KickPlayer},
-    {kSlashKillAll,       RequestWithNumbers<kModeKickAll>},
-    {kSlashWho,           RequestWithNumbers<kModeCountUsers>},
-    {kSlashQ,             RequestWithNumbers<kModeLeaveRoom>},
+    {kSlashKillAll,       RequestWithoutText<kModeKickAll>},
+    {kSlashWho,           RequestWithoutText<kModeCountUsers>},
+    {kSlashQ,             RequestWithoutText<kModeLeaveRoom>},
     {kSlashDeal,          RequestExchange},
     {kSlashOrganize,      RequestWithText<kModeCreateParty>},
-    {kSlashLeave,         RequestWithNumbers<kModeLeaveParty>},
+    {kSlashLeave,         RequestWithoutText<kModeLeaveParty>},
     {kSlashExpel,         RequestWithText<kModeExpelFromParty>},
-    {kSlashMemo,          RequestWithNumbers<kModeMemorizePosition>},
-    {kSlashItem,          RequestWithText<kModeSummonPlayer>},
+    {kSlashMemo,          RequestWithoutText<kModeMemorizePosition>},
+    {kSlashItem,          RequestWithText<kModeCreateByName>},
     {kSlashMapMove,       MoveToMap},
     {kSlashGuild,         RequestWithText<kModeCreateGuild>},
     {kSlashBreakGuild,    RequestWithText<kModeBreakUpGuild>},
     {kSlashGuildChat,     RequestWithText<kModeGuildChat>},
-    {kSlashResetState,    RequestWithNumbers<kModeResetPoints, false>},
-    {kSlashResetSkill,    RequestWithNumbers<kModeResetPoints, true>},
+    {kSlashResetState,    RequestWithoutText<kModeResetPoints, false>},
+    {kSlashResetSkill,    RequestWithoutText<kModeResetPoints, true>},
     {kSlashChangeMapType, ChangeCellType},
-    {kSlashHide,          RequestWithNumbers<kModeChangeOption, 64>},
+    {kSlashHide,          RequestWithoutText<kModeChangeOption, 64>},
     {kSlashRemove,        RequestWithText<kModeRemoveByAccount>},
     {kSlashShift,         RequestWithText<kModeSummonByName>},
     {kSlashRecall,        RequestWithText<kModeRecallByAccount>},
     {kSlashSummon,        RequestWithText<kModeRecallByName>},
-    {kSlashPlan,          RequestWithNumbers<kModeRequestPaymentPlan>},
+    {kSlashPlan,          RequestWithoutText<kModeRequestPaymentPlan>},
     {kSlashCheck,         RequestWithText<kModeCheckPlayer>},
     {kSlashRc,            RequestWithText<kModeTypedRc>},
-    {kSlashBlacksmith,    RequestWithNumbers<kModeBlacksmithRanking>},
-    {kSlashAlchemist,     RequestWithNumbers<kModeAlchemistRanking>},
-    {kSlashTaekwon,       RequestWithNumbers<kModeTaekwonRanking>},
-    {kSlashPk,            RequestWithNumbers<kModeKillerRanking>},
+    {kSlashBlacksmith,    RequestWithoutText<kModeBlacksmithRanking>},
+    {kSlashAlchemist,     RequestWithoutText<kModeAlchemistRanking>},
+    {kSlashTaekwon,       RequestWithoutText<kModeTaekwonRanking>},
+    {kSlashPk,            RequestWithoutText<kModeKillerRanking>},
     {kSlashLv,            RaiseLevel},
     {kSlashSp,            RaiseSkillPoints},
     {kSlashDice,          ThrowDice},
-    {kSlashHw,            RequestWithNumbers<kModeHomunculusStandBy>},
-    {kSlashTamer,         RequestWithNumbers<kModeTamerRanking>},
-    {kSlashDeathKnight,   RequestWithNumbers<kModeDeathKnightRanking>},
-    {kSlashCollector,     RequestWithNumbers<kModeCollectorRanking>},
+    {kSlashHw,            RequestWithoutText<kModeHomunculusStandBy>},
+    {kSlashTamer,         RequestWithoutText<kModeTamerRanking>},
+    {kSlashDeathKnight,   RequestWithoutText<kModeDeathKnightRanking>},
+    {kSlashCollector,     RequestWithoutText<kModeCollectorRanking>},
     {kSlashInvite,        RequestWithText<kModeInviteToParty>},
     {kSlashEqOpen,        ToggleEquipmentVisibility},
 };

@@ -34,8 +34,8 @@ void OnBoss(CGameMode& mode, ByteReader& in) {
     const int hours = in.U16(), minutes = in.U16();
     in.Skip(4);
     const std::string name = in.FixedText(in.BytesLeft());
-    mode.m_map.bossCell.reset();
-    if (state == kMoved || state == kFound) mode.m_map.bossCell = cell;
+    mode.m_mapSettings.bossCell.reset();
+    if (state == kMoved || state == kFound) mode.m_mapSettings.bossCell = cell;
     if (GetReplayMgr().IsInInitialState()) return;
     if (state == kNone) Report(MsgStr(kTextNoBossHere), kWhite);
     if (state == kFound) Report(FormatMsg(kTextBossIsHere, name), kWhite);

@@ -141,7 +141,7 @@ bool Add(CGameMode& mode, int item, long long count) {
     const auto isZeny = [](const TradeState::Offer& offer) { return offer.item == kZenyIndex; };
     if (!isItem) std::erase_if(trade.pendingOffers, isZeny);
     // In a replay, a recorded event adds the offer to `pendingOffers`.
-    if (!GetReplayMgr().IsPlaying()) trade.pendingOffers.push_back({item, static_cast<int>(count)});
+    if (!GetReplayMgr().IsInPlayback()) trade.pendingOffers.push_back({item, static_cast<int>(count)});
     PacketWriter(kAskAddToExchange).U16(item).U32(count).Send();
     ClientEvent(ClientEvent::kOffer).U32(count).Record();
     return true;

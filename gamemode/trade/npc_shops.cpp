@@ -136,7 +136,7 @@ void OnCashBought(CGameMode& mode, ByteReader& in) {
         ByteReader points(counts);
         ReadPoints(points);
         // Recordings don't contain the order, so all picked items count as ordered.
-        if (shop.ordered.IsEmpty() && GetReplayMgr().IsPlaying()) shop.ordered = shop.bought;
+        if (shop.ordered.IsEmpty() && GetReplayMgr().IsInPlayback()) shop.ordered = shop.bought;
         for (const ItemInfo& item : shop.ordered) shop.bought.RemovePieces(item);
     }
     shop.ordered.Clear();

@@ -88,7 +88,7 @@ void SendGoods(PacketWriter& packet, bool isBuying) {
 // shop.
 std::string StoreShopTitle(const std::string& typed, bool opens) {
     const std::string title = opens ? TruncateText(AddCharsetCode(typed), kShopTitleBytes - 1) : "";
-    if (!GetReplayMgr().IsPlaying()) g_session.m_ownShop.title = title;
+    if (!GetReplayMgr().IsInPlayback()) g_session.m_ownShop.title = title;
     return title;
 }
 
@@ -123,7 +123,7 @@ void OpenStore(CGameMode&, const std::string& title, bool opens, int limit) {
 // --- While the shop is open
 
 void OnMyVendingOpened(CGameMode&, ByteReader& in) {
-    if (GetReplayMgr().IsPlaying()) Ask(kModeOpenShop, "", false);
+    if (GetReplayMgr().IsInPlayback()) Ask(kModeOpenShop, "", false);
     in.Skip(4);
     ClearSetup();
     g_windowMgr.CloseWindow(kMerchantShopMakeWnd);
@@ -151,7 +151,7 @@ void OnMyVendingItemSold(CGameMode&, ByteReader& in) {
 void OnMyBuyingStoreOpened(CGameMode&, ByteReader& in) {
     in.Skip(4);
     g_session.m_ownShop.zenyLimit = in.I32();
-    if (!GetReplayMgr().IsPlaying()) g_windowMgr.Ask(kBuyingStoreMakeWnd, kListWantedItemsInChat);
+    if (!GetReplayMgr().IsInPlayback()) g_windowMgr.Ask(kBuyingStoreMakeWnd, kListWantedItemsInChat);
     ClearSetup();
     g_windowMgr.CloseWindow(kBuyingStoreMakeWnd);
     g_windowMgr.CloseWindow(kBuyingStoreMirrorWnd);

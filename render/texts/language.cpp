@@ -71,7 +71,7 @@ void ChooseLanguage() {
     // Editions with `kUserCodePage` use the Turkish code page if the player's system is in Turkish, and the
     // western one otherwise. The default font gets Turkish or western letters to match. With the wrong code
     // page, the player would see wrong letters while typing.
-    const bool isTurkish = GetKeyboardCodePage() == kTurkishCodePage;
+    const bool isTurkish = GetUserLocaleCodePage() == kTurkishCodePage;
     g_isUserCodePage = service.codePage == kUserCodePage;
     g_codePage = !g_isUserCodePage ? service.codePage : isTurkish ? kTurkishCodePage : kWesternCodePage;
     if (service.codes != Codes::AsBefore) g_useCharsetCode = service.codes == Codes::On;

@@ -78,11 +78,11 @@ std::string AddCharsetCodeIfNeeded(const std::string& text) {
                                                                   : InsertCharsetCode(text, g_codePage);
 }
 
-std::string ToPlainText(std::string_view text) {
+std::string DecodeCharsetCodes(std::string_view text) {
     return g_useCharsetCode ? TextToUtf8(text) : std::string(text);
 }
 
-int GetPlainTextCodePage() {
+int GetDecodedTextCodePage() {
     constexpr int kUtf8 = 65001;
     return g_useCharsetCode ? kUtf8 : g_codePage;
 }
@@ -99,14 +99,14 @@ std::string TextToUtf8(std::string_view text) {
     return utf8;
 }
 
-int GetKeyboardCodePage() { return CharsetToCodePage(LocaleToCharset(platform::UserLocale())); }
+int GetUserLocaleCodePage() { return CharsetToCodePage(LocaleToCharset(platform::UserLocale())); }
 
 int FindCodePage(const std::string& utf8) {
     const auto find = [](const std::string& letters) {
         const auto hasAll = [&](int codePage) { return platform::CanEncode(letters, codePage); };
         if (hasAll(g_codePage)) return g_codePage;
         if (!g_useCharsetCode) return 0;
-        if (hasAll(GetKeyboardCodePage())) return GetKeyboardCodePage();
+        if (hasAll(GetUserLocaleCodePage())) return GetUserLocaleCodePage();
         const auto row = std::ranges::find_if(kCharsets, hasAll, &CharsetRow::codePage);
         return row == std::end(kCharsets) ? 0 : row->codePage;
     };
@@ -120,7 +120,7 @@ std::string TextFromUtf8(const std::string& utf8) {
     return codePage == g_codePage ? text : InsertCharsetCode(text, codePage);
 }
 
-std::string ToEditableText(std::string_view text, int& codePage) {
+std::string RemoveCharsetCodes(std::string_view text, int& codePage) {
     codePage = g_codePage;
     if (!HasCharsetCode(text)) return std::string(text);
     const std::string utf8 = TextToUtf8(text);
@@ -128,7 +128,7 @@ std::string ToEditableText(std::string_view text, int& codePage) {
     return platform::FromUtf8(utf8, codePage);
 }
 
-std::string FromEditableText(const std::string& letters, int codePage) {
+std::string RestoreCharsetCodes(const std::string& letters, int codePage) {
     return codePage == g_codePage ? EscapeCharsetBars(letters, codePage)
                                   : TextFromUtf8(platform::ToUtf8(letters, codePage));
 }

@@ -28,21 +28,21 @@ bool IsReadableByAll(std::string_view text);
 std::string AddCharsetCodeIfNeeded(const std::string& text);
 
 // Returns a text without its character set codes, for searching and comparing. The result is UTF-8 if the
-// regional edition uses such codes. `GetPlainTextCodePage` returns the code page of the result.
-std::string ToPlainText(std::string_view text);
-int GetPlainTextCodePage();
+// regional edition uses such codes. `GetDecodedTextCodePage` returns the code page of the result.
+std::string DecodeCharsetCodes(std::string_view text);
+int GetDecodedTextCodePage();
 
 // These convert between texts and UTF-8. Letters that `g_codePage` lacks get a character set code before
 // them, or become "?" if the regional edition doesn't use such codes.
 std::string TextToUtf8(std::string_view text);
 std::string TextFromUtf8(const std::string& utf8);
 
-// The player edits a text in one code page and without character set codes. `ToEditableText` returns the text
-// in this form and sets `codePage`. `FromEditableText` converts it back. Typed characters that only look like
-// a code are kept as they are.
-std::string ToEditableText(std::string_view text, int& codePage);
-std::string FromEditableText(const std::string& letters, int codePage);
-int GetKeyboardCodePage();  // Returns the code page for the language of the player's system.
+// The player edits a text in one code page and without character set codes. `RemoveCharsetCodes` returns the
+// text in this form and sets `codePage`. `RestoreCharsetCodes` converts it back. Typed characters that only
+// look like a code are kept as they are.
+std::string RemoveCharsetCodes(std::string_view text, int& codePage);
+std::string RestoreCharsetCodes(const std::string& letters, int codePage);
+int GetUserLocaleCodePage();  // Returns the code page for the language of the player's system.
 // Returns a code page that has all these letters, if possible `g_codePage`, or 0 if there is none. Letters
 // that no character set has, such as emoji, are ignored.
 int FindCodePage(const std::string& utf8);

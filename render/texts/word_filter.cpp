@@ -11,8 +11,8 @@ CWordFilter g_wordFilter;
 namespace {
 
 std::string Lowered(std::string_view text) {
-    std::string lowered = ToPlainText(text);
-    ToLowerMbcs(lowered, GetPlainTextCodePage());
+    std::string lowered = DecodeCharsetCodes(text);
+    ToLowerMbcs(lowered, GetDecodedTextCodePage());
     return lowered;
 }
 
@@ -35,5 +35,5 @@ void CWordFilter::AddWord(std::string_view text) {
 bool CWordFilter::IsClean(std::string_view text) const {
     const std::string lowered = Lowered(text);
     return std::ranges::none_of(
-        m_words, [&](const std::string& word) { return Contains(lowered, word, GetPlainTextCodePage()); });
+        m_words, [&](const std::string& word) { return Contains(lowered, word, GetDecodedTextCodePage()); });
 }

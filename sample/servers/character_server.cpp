@@ -114,5 +114,5 @@ void SampleServers::Rename(Peer& peer, SampleAccount& account, std::uint32_t cha
         SetFieldText(character->name, account.pendingName);
         character->renameFlag = 1;
     }
-    peer.Send(PacketWriter(kTellRenamed).U16(canRename ? 0 : 1));
+    peer.Send(PacketWriter(kTellRenameResult).U16(canRename ? 0 : 1));
 }

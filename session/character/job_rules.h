@@ -8,7 +8,7 @@ bool IsSmallBodyJob(int job);
 float GetBodyScale(int job);
 // Returns whether this is a first job after the rebirth. It is drawn with the body palette 1 by default, all
 // other jobs with 0.
-constexpr bool IsRebornJob(int job) { return job >= kHighNovice && job <= kHighThief; }
+constexpr bool IsRebornFirstJob(int job) { return job >= kHighNovice && job <= kHighThief; }
 bool CanDualWield(int job);  // Returns whether the job can hold a weapon in each hand.
 bool HasWeaponSprite(int job, int weaponClass);
 bool IsShieldDrawn(int job, int shield);

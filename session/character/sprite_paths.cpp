@@ -100,7 +100,7 @@ std::string GetHeadPaletteName(int head, int paletteBase, int sex, int palette) 
 }
 
 std::string GetBodyPaletteName(int job, int sex, int palette) {
-    if (palette <= 1) palette = IsRebornJob(job) ? 1 : 0;
+    if (palette <= 1) palette = IsRebornFirstJob(job) ? 1 : 0;
     return "몸\\" + GetTables().jobPaletteNames[GetJobIndex(job)] + GetTables().sexSuffixes[sex] + "_" +
            std::to_string(palette) + ".pal";
 }

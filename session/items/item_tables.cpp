@@ -252,10 +252,10 @@ const QuestDisplayEntry& GetQuestDisplayEntry(int id) {
 }
 
 void SearchItemIdsByName(std::vector<int>& ids, std::string_view text, bool cardsOnly, bool substring) {
-    const std::string wanted = ToPlainText(text);
+    const std::string wanted = DecodeCharsetCodes(text);
     const auto matches = [&](const std::string& displayName) {
-        const std::string name = ToPlainText(displayName);
-        return name == wanted || (substring && Contains(name, wanted, GetPlainTextCodePage()));
+        const std::string name = DecodeCharsetCodes(displayName);
+        return name == wanted || (substring && Contains(name, wanted, GetDecodedTextCodePage()));
     };
     for (const auto& [id, entry] : g_itemTable) {
         const auto card = g_cardTable.find(id);

@@ -38,7 +38,7 @@ bool MemberList::IsOnline(int accountId) const {
     return member != nullptr && member->isOnline;
 }
 
-void MemberList::Update(PartyMemberInfo member) {
+void MemberList::AddOrReplace(PartyMemberInfo member) {
     const auto known = std::ranges::find(m_members, member.name, &PartyMemberInfo::name);
     if (known == m_members.end())
         m_members.push_back(std::move(member));

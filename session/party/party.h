@@ -39,7 +39,7 @@ public:
 
     // Replaces the player of the same name, or adds the player at the end. The index in the list determines
     // the player's colour.
-    void Update(PartyMemberInfo member);
+    void AddOrReplace(PartyMemberInfo member);
     void SetLeader(std::string_view name);  // Everybody else becomes a plain member.
     // Returns the player if they were offline before and are online now, or the other way round. Otherwise
     // returns null.

@@ -39,7 +39,7 @@ void ListGoodsForOwnStore() {
     for (const ItemInfo& item : g_session.m_ownShop.setUp) goods.Remove(item.itemIndex);
 }
 
-void ListGoodsForVisitedStore() {
+void ListGoodsWantedByVisitedStore() {
     const ItemList& wanted = g_session.m_visitedShop.offered;
     ItemList& goods = g_session.m_visitedShop.goods;
     goods.Assign(GetBuyingStoreItems());

@@ -46,7 +46,7 @@ void MoveToSellList(const ItemInfo& item);
 bool CanSellAll();  // Returns whether the player still has everything that they have chosen to sell.
 
 // `ListGoodsForOwnStore` lists the player's items that their own buying store can ask for.
-// `ListGoodsForVisitedStore` lists those that the visited buying store wants, with its prices. Both leave out
-// what the player has already chosen.
+// `ListGoodsWantedByVisitedStore` lists those that the visited buying store wants, with its prices. Both
+// leave out what the player has already chosen.
 void ListGoodsForOwnStore();
-void ListGoodsForVisitedStore();
+void ListGoodsWantedByVisitedStore();

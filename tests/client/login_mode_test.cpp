@@ -381,7 +381,7 @@ TEST_F(LoginModeTest, UsesNewNameAfterLateRename) {
     GoTo(kAtEntry);
     g_pendingRename.characterId = 7;
     SetFieldText(g_pendingRename.newName, "Ann");
-    SendToClient(PacketWriter(kTellRenamed).U16(0));
+    SendToClient(PacketWriter(kTellRenameResult).U16(0));
     SendToZone();
     EXPECT_STREQ(g_session.GetCharName(), "Ann");
     g_pendingRename = {};
@@ -541,7 +541,7 @@ TEST_F(LoginModeTest, KeepsConnectionAndPacketsWhileMessageBoxIsOpen) {
 TEST_F(LoginModeTest, StaysInCharacterSelectionAfterRefusedRename) {
     GoTo(kAtCharacters);
     for (const std::uint16_t result : {1, 2}) {
-        SendToClient(PacketWriter(kTellRenamed).U16(result));
+        SendToClient(PacketWriter(kTellRenameResult).U16(result));
         RunFrame();
         EXPECT_EQ(m_boxes, std::vector<std::string>{MsgStr(kTextCannotBeRenamed + (result - 1))});
         EXPECT_TRUE(IsWindowOpen(kSelectCharWnd) && g_modeMgr.GetCurrent()->IsLooping());
@@ -553,7 +553,7 @@ TEST_F(LoginModeTest, AsksForNewNameAfterRefusal) {
     GoTo(kAtCharacters);
     g_pendingRename.characterId = 7;
     for (auto& [refusal, result] :
-         {std::pair{kTellNewNameChecked, 0}, {kTellRenamed, 3}, {kTellRenamed, 4}}) {
+         {std::pair{kTellNewNameChecked, 0}, {kTellRenameResult, 3}, {kTellRenameResult, 4}}) {
         SendToClient(PacketWriter(refusal).U16(result));
         RunFrame();
         EXPECT_EQ(m_boxes.size(), 1u);

@@ -134,12 +134,12 @@ TEST_F(ResMgr, PurgesLargeResourcesOverTheLimit) {
     }
     m_clock.now += 500;
     const auto isThere = [this](const char* name) { return m_manager.Find(0, name) != nullptr; };
-    m_manager.PurgeLarge(1);
+    m_manager.PurgeDownTo(1);
     EXPECT_FALSE(isThere("texture\\large.txt"));
     EXPECT_TRUE(isThere("texture\\a.txt")) << "a resource that is still held stays";
     EXPECT_TRUE(isThere("texture\\b.txt")) << "a resource that was just used stays";
     m_clock.now += 2000;
-    m_manager.PurgeLarge(1);
+    m_manager.PurgeDownTo(1);
     EXPECT_TRUE(isThere("texture\\b.txt")) << "resources that are held don't count towards the limit";
 }
 

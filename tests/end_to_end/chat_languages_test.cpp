@@ -68,8 +68,9 @@ PlayTask ChatIn(Player& player, const ChatLanguage& language) {
     EXPECT_TRUE(isHeard()) << "the text is complete after it was wrapped again";
     EXPECT_TRUE(history->SaveToFile("said.txt"));
     const auto saved = platform::ReadWholeFile("said.txt").value();
-    EXPECT_NE(JoinLines({saved.begin(), saved.end()}).find(ToPlainText(language.code + language.sentence)),
-              std::string::npos)
+    EXPECT_NE(
+        JoinLines({saved.begin(), saved.end()}).find(DecodeCharsetCodes(language.code + language.sentence)),
+        std::string::npos)
         << "the saved text can be read in a text editor";
     history->ClearItems();
 

@@ -86,7 +86,7 @@ TEST(ActorMenus, HasTheEntriesForEachKindOfActor) {
          {kTextOpenOneToOneChat, kTextAddAsFriend, kTextBlockWhispers}},
         {"a friend",
          0,
-         [](TestActor&) { g_session.m_friends.Update(kAnnHerself); },
+         [](TestActor&) { g_session.m_friends.AddOrReplace(kAnnHerself); },
          {kTextViewEquipment, kTextAskForTrade, kTextOpenOneToOneChat, kTextBlockWhispers}},
         {"a character whose whispers are blocked",
          0,
@@ -101,7 +101,7 @@ TEST(ActorMenus, HasTheEntriesForEachKindOfActor) {
          0,
          [](TestActor&) {
              g_session.m_party.isLeader = true;
-             g_session.m_party.members.Update(kAnnHerself);
+             g_session.m_party.members.AddOrReplace(kAnnHerself);
          },
          {kTextViewEquipment, kTextAskForTrade, kTextOpenOneToOneChat, kTextAddAsFriend, kTextBlockWhispers}},
         {"a character without a guild, while the player may invite to a guild",

@@ -81,7 +81,7 @@ TEST(Arrivals, ResetTheRulesOfTheLastMap) {
         if (AreRanksShown()) text += "ranks, ";
         if (g_session.m_map.isBattle) text += "battle, ";
         if (g_session.m_options.isMinEffect) text += "simple effects, ";
-        if (game.Mode().m_map.bossCell) text += "a boss, ";
+        if (game.Mode().m_mapSettings.bossCell) text += "a boss, ";
         return text + std::to_string(g_session.m_map.side);
     };
     Arrive(game, "arena.rsw");

@@ -143,7 +143,7 @@ TEST(Chat, ShowsWhispersAndTheirResults) {
 
     // The chat shows each greeting once, when the player sends it to all friends. The server's responses to
     // greetings add no lines.
-    g_session.m_friends.Update({.name = "Bea"});
+    g_session.m_friends.AddOrReplace({.name = "Bea"});
     constexpr int kGreetFriends = 150;
     for (int i = 0; i < 3; ++i) Ask(kModeCommand, kGreetFriends, {});
     g_session.m_friends.Clear();

@@ -175,9 +175,9 @@ TEST(Friends, ListAndChatFollowTheServer) {
     game.CaptureChat();
     game.Receive(PacketWriter(kTellFriends).U32(kHazel).U32(5).FixedText("Hazel", 24));
     EXPECT_FALSE(g_session.m_friends.begin()->isOnline);
-    game.Receive(PacketWriter(kTellFriendOnline).U32(kHazel).U32(5).U8(0));
+    game.Receive(PacketWriter(kTellFriendState).U32(kHazel).U32(5).U8(0));
     EXPECT_TRUE(g_session.m_friends.begin()->isOnline);
-    game.Receive(PacketWriter(kTellFriendOnline).U32(kHazel).U32(5).U8(0));
+    game.Receive(PacketWriter(kTellFriendState).U32(kHazel).U32(5).U8(0));
     EXPECT_EQ(game.TakeChatLines(), FormatMsg(kTextFriendCame, "Hazel") + '\n')
         << "the same state isn't reported twice";
     game.Receive(PacketWriter(kTellFriendAnswer).U16(0).U32(kRowan).U32(6).FixedText("Rowan", 24));

@@ -142,7 +142,7 @@ TEST_F(GameReplayTest, ShowsWhatThePlayerSaw) {
     EXPECT_EQ(game.Mode().m_marks.compass.size(), 1u);
     EXPECT_NEAR(g_session.m_skillBook.delays[kWaitingSkill], 3000, 100);
     EXPECT_EQ(game.Mode().m_illust, (NpcPicture{PictureLayout::Right, "ann.bmp"}));
-    EXPECT_EQ(game.Mode().m_map.bossCell, (Cell{4, 5}));
+    EXPECT_EQ(game.Mode().m_mapSettings.bossCell, (Cell{4, 5}));
     EXPECT_EQ(game.TakeChatLines(), "") << "lines from before the recording aren't repeated";
     game.AdvanceTime(300);
     EXPECT_EQ(g_session.m_zeny, 500);
@@ -191,7 +191,7 @@ TEST_F(GameReplayTest, RecordedEventsAndPacketsCantActForThePlayer) {
     Ask(kModePlayReplay);
     game.AdvanceTime(300);
     EXPECT_TRUE(game.Mode().IsLooping());
-    EXPECT_TRUE(GetReplayMgr().IsPlaying());
+    EXPECT_TRUE(GetReplayMgr().IsInPlayback());
 }
 
 // The server sent these emblems before the recording began, so the recording has to contain them. The player

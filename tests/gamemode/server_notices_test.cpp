@@ -22,7 +22,7 @@ struct NoticeScreen : GameScreen {
         quest.isActive = true;
         quest.targetCount = 1;
         quest.targets[0] = {kHare, 0, "Hare"};
-        g_session.m_party.members.Update({.accountId = kBea, .name = "Bea"});
+        g_session.m_party.members.AddOrReplace({.accountId = kBea, .name = "Bea"});
         Mode().m_trade.exchangePartnerName = "Cid";
         g_session.SetCharName("Eve");
         GetWorld()->m_isDuel = true;

@@ -150,8 +150,8 @@ protected:
         my.m_mail.list.resize(1);
         my.m_partyBooking.shown[kAnyId] = {};
         const PartyMemberInfo member{.accountId = kAnn, .charId = kAnn, .name = "Ann", .isOnline = false};
-        my.m_party.members.Update(member);
-        my.m_friends.Update(member);
+        my.m_party.members.AddOrReplace(member);
+        my.m_friends.AddOrReplace(member);
         my.m_servant.actorId = my.m_homun.actorId = my.m_pet.actorId = kHare;
         my.m_chat.room.info.roomId = kAnyId;
         my.m_chat.room.Add({"Ann"});

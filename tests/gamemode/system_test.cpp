@@ -90,7 +90,7 @@ TEST(Commands, SendTheirPackets) {
         {"/e1", PacketWriter(kAskEmotion).U8(36)},
         {"/ex Bob", PacketWriter(kAskIgnore).FixedText("Bob", 24).U8(0)},
         {"/blacksmith", PacketWriter(kAskBlacksmithRanking)},
-        {"/item Apple", PacketWriter(kAskSummon).FixedText("Apple", 24)},
+        {"/item Apple", PacketWriter(kAskCreateByName).FixedText("Apple", 24)},
         {"/remove 70000", PacketWriter(kAskRemoveByAccount).U32(70000)},
         {"/recall 70000", PacketWriter(kAskRecallByAccount).U32(70000)},
         {"/shift Bob", PacketWriter(kAskSummonByName).FixedText("Bob", 24)},
@@ -293,7 +293,7 @@ TEST(MapProperties, MissingMusicIsIgnored) {
     platform::WriteWholeFile("bgm\\feast.mp3", "music");
     for (const char* name : {"missing", "feast"}) {
         game.Receive(PacketWriter(kTellMusic).FixedText(name, 24));
-        EXPECT_EQ(game.Mode().m_map.playsBgmAgain, name == std::string("feast"));
+        EXPECT_EQ(game.Mode().m_mapSettings.playsBgmAgain, name == std::string("feast"));
     }
 }
 

@@ -323,7 +323,7 @@ TEST(WorldInput, CameraStaysWithinTheMapsLimits) {
     game.screen.KeyDown(platform::kKeyShift);
     for (int i = 0; i < 20; ++i) game.screen.TurnWheel(1);
     EXPECT_EQ(view.m_targetLatitude, -50);
-    game.Mode().m_map.isOutdoor = false;
+    game.Mode().m_mapSettings.isOutdoor = false;
     for (const int way : {1, -1}) {
         game.screen.TurnWheel(way);
         EXPECT_EQ(view.m_targetLatitude, -60);

@@ -32,7 +32,7 @@ TEST(Language, FollowsThePlayersSystem) {
                            {"C", false, 1252, 1252}}) {
         setenv("LC_ALL", row.locale, 1);
         ChooseLanguage();
-        EXPECT_EQ(GetKeyboardCodePage(), row.typed) << row.locale;
+        EXPECT_EQ(GetUserLocaleCodePage(), row.typed) << row.locale;
         EXPECT_EQ(g_codePage, row.service) << row.locale;
         EXPECT_EQ(GetLocalizedPath("a.txt"), row.hasFolder ? "italian\\a.txt" : "a.txt") << row.locale;
     }

@@ -22,12 +22,12 @@ private:
 TEST(MemberList, UpdatesMembersAndRevision) {
     MemberList list;
     Watcher watcher(list);
-    for (int i = 0; i < 17; ++i) list.Update({.accountId = i + 1, .name = "m" + std::to_string(i)});
+    for (int i = 0; i < 17; ++i) list.AddOrReplace({.accountId = i + 1, .name = "m" + std::to_string(i)});
     EXPECT_TRUE(watcher.HasChanged());
     EXPECT_EQ(list.Find(16)->color, list.Find(4)->color) << "the colour depends on the position in the list";
     EXPECT_EQ(list.Find(17)->color, 0xFF323232u);
 
-    list.Update({.accountId = 4, .charId = 40, .name = "m3", .isOnline = false});
+    list.AddOrReplace({.accountId = 4, .charId = 40, .name = "m3", .isOnline = false});
     EXPECT_TRUE(watcher.HasChanged());
     EXPECT_EQ(list.Count(), 17);
     EXPECT_EQ(list.Find("m3")->color, 0xFF780000u);

@@ -176,7 +176,7 @@ TEST_F(SessionStart, ResetsTheDataOfTheLastCharacter) {
     s.m_skillBook.delays[SkillBook::kAllSkills] = 1;
     s.m_shortcuts.Set(0, {1, 5, 1});
     s.m_quests.Edit(1);
-    s.m_friends.Update({.name = "Ann"});
+    s.m_friends.AddOrReplace({.name = "Ann"});
     s.m_chat.whispers.Add({});
     s.m_mail.sending.Begin();
     g_guild.Edit().guildId = 5;

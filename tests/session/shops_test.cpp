@@ -45,7 +45,7 @@ TEST_F(Shops, BuyingStoresListOnlyWantedItems) {
     ListGoodsForOwnStore();
     EXPECT_EQ(g_session.m_ownShop.goods.Count(), 2);
     g_session.m_visitedShop.offered.Add(Item(1, 9, 502, 70));
-    ListGoodsForVisitedStore();
+    ListGoodsWantedByVisitedStore();
     ASSERT_EQ(goods.Count(), 1);
     EXPECT_EQ(std::pair(goods.At(0)->itemIndex, goods.At(0)->price2), std::pair(3, 70));
     EXPECT_EQ(g_session.m_ownShop.goods.Count(), 2) << "the goods for the player's own store stay";
@@ -54,7 +54,7 @@ TEST_F(Shops, BuyingStoresListOnlyWantedItems) {
     // made after that, and must leave these items out.
     g_session.m_visitedShop.picked.Add(Item(3, 2, 502));
     g_session.m_ownShop.setUp.Add(Item(2, 9, 501));
-    ListGoodsForVisitedStore();
+    ListGoodsWantedByVisitedStore();
     ListGoodsForOwnStore();
     EXPECT_EQ(std::pair(goods.CountOf(3), g_session.m_ownShop.goods.Count()), std::pair(3, 1));
 }

@@ -55,7 +55,7 @@ TEST(Skins, RespectMemoryLimit) {
 
     // The images that are in use stay in memory, because loading them again would delay a frame.
     screen.Wait(20000);
-    GetResMgr()->PurgeLarge(1);
+    GetResMgr()->PurgeDownTo(1);
     ASSERT_TRUE(platform::DeleteDirectoryTree("skin"));
     EXPECT_TRUE(GetResMgr()->IsExist(GetUIResPath("유저인터페이스\\0.tga").c_str()));
     g_skinMgr.SetSkin(-1);

@@ -49,7 +49,7 @@ void GivePlenty() {
         GiveItems(n);
         GiveSkill(n);
         g_session.m_quests.Edit(n).isActive = n % 2 == 0;
-        g_session.m_friends.Update({.accountId = n, .charId = n, .name = "Friend " + number});
+        g_session.m_friends.AddOrReplace({.accountId = n, .charId = n, .name = "Friend " + number});
         g_guild.Edit().relations.push_back({n, kAlliance, "Guild " + number});
         g_session.m_tables.switchCommands.push_back({"/word" + number, n});
     }

@@ -126,7 +126,7 @@ TEST_F(Interruptions, NoRequestsWhileServerChanges) {
 }
 
 TEST_F(Interruptions, NewLeaderCanChangeOpenPartySettings) {
-    g_session.m_party.members.Update({.accountId = kHazel, .name = "Hazel"});
+    g_session.m_party.members.AddOrReplace({.accountId = kHazel, .name = "Hazel"});
     g_windowMgr.MakeWindow(kPartySettingWnd);
     game.RunFrame();
     const auto changes = [this] {

@@ -11,7 +11,7 @@ class GridWnd : public UIItemBaseWnd {
 public:
     void OnCreate(int, int) override {
         AddMiniButton();
-        AddGrid();
+        AddResizerAndScrollBar();
         m_dragSource = kDragCart;
     }
     void Fill(std::vector<ItemInfo> items) {

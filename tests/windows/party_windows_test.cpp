@@ -31,9 +31,9 @@ protected:
         constexpr PartyRole kLeader = PartyRole::Leader, kMember = PartyRole::Member;
         g_session.m_party.name = "Oaks";
         g_session.m_party.isLeader = isLeader;
-        g_session.m_party.members.Update(
+        g_session.m_party.members.AddOrReplace(
             {.accountId = kMe, .name = "Ann", .role = isLeader ? kLeader : kMember});
-        g_session.m_party.members.Update(
+        g_session.m_party.members.AddOrReplace(
             {.accountId = kHazel, .name = "Hazel", .role = isLeader ? kMember : kLeader});
     }
     std::string TakeRequests() { return screen.TakeRequests(); }
@@ -263,8 +263,8 @@ TEST(ChatBans, ApplyToPlayerOfTheirList) {
 TEST(Messenger, ShowsHealthOfVisibleMembers) {
     GameScreen game;
     RegisterAllWindows();
-    g_session.m_party.members.Update({.accountId = GameScreen::kMe, .name = "Ann"});
-    g_session.m_party.members.Update({.accountId = kHazel, .name = "Hazel"});
+    g_session.m_party.members.AddOrReplace({.accountId = GameScreen::kMe, .name = "Ann"});
+    g_session.m_party.members.AddOrReplace({.accountId = kHazel, .name = "Hazel"});
     UIWindow* const messenger = g_windowMgr.MakeWindow(kMessengerGroupWnd);
     const auto tells = [&](const std::string& health) {
         game.RunFrame();

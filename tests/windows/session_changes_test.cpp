@@ -51,8 +51,8 @@ void ChangeCompanionData(int n) {
 void ChangeOtherPlayersData(int n) {
     const std::string name = "Friend " + std::to_string(n);
     g_session.m_party.name = "Oaks" + std::to_string(n);
-    g_session.m_party.members.Update({.accountId = n, .name = name});
-    g_session.m_friends.Update({.accountId = n, .name = name});
+    g_session.m_party.members.AddOrReplace({.accountId = n, .name = name});
+    g_session.m_friends.AddOrReplace({.accountId = n, .name = name});
     g_session.m_chat.room.Add({name});
     g_session.m_mail.list.push_back({.mailId = n, .title = "Letter", .sender = name});
     g_session.m_mail.open.zeny = n;

@@ -92,7 +92,7 @@ TEST(WorldMap, MarksWhereThePartyIs) {
 
     for (const auto& [name, where, id] :
          {std::tuple{"Ann", "small.gat", 1}, {"Bob", "other.gat", 2}, {"Cid", "nowhere.gat", 3}}) {
-        g_session.m_party.members.Update({.accountId = id, .name = name, .mapName = where});
+        g_session.m_party.members.AddOrReplace({.accountId = id, .name = name, .mapName = where});
     }
     screen.RunFrame();
     EXPECT_TRUE(shows("other"));

@@ -76,7 +76,7 @@ TEST_F(WhisperWindows, HaveAWindowForEachPartner) {
     g_session.m_options.opensWhispers = false;
     EXPECT_FALSE(ReceiveWhisper("Mira")) << "new windows are switched off in the options";
     EXPECT_TRUE(ReceiveWhisper("Oran"));
-    g_session.m_friends.Update({.name = "Mira"});
+    g_session.m_friends.AddOrReplace({.name = "Mira"});
     EXPECT_TRUE(ReceiveWhisper("Mira"));
     EXPECT_EQ(screen.ReadTexts(&GetLastWindow())[0],
               std::string("With  Mira  (") + MsgStr(kTextFriend) + ")  *^_^*");
@@ -85,7 +85,7 @@ TEST_F(WhisperWindows, HaveAWindowForEachPartner) {
     int opened = 2;
     for (int i = 0; i < 50; ++i) opened += ReceiveWhisper("Stranger " + std::to_string(i));
     EXPECT_EQ(opened, 20) << "only 20 windows open";
-    g_session.m_friends.Update({.name = "Alder"});
+    g_session.m_friends.AddOrReplace({.name = "Alder"});
     EXPECT_TRUE(ReceiveWhisper("Alder"));
 }
 

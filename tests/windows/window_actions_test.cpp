@@ -62,13 +62,14 @@ protected:
     static void MeetPeople() {
         g_session.SetCharName("Ann");
         g_session.m_accountId = kMe;
-        g_session.m_friends.Update(
+        g_session.m_friends.AddOrReplace(
             {.accountId = kHazel, .charId = kHazelsCharacter, .name = "Hazel", .isOnline = true});
         Party& party = g_session.m_party;
         party.name = "Oaks";
         party.isLeader = true;
-        party.members.Update({.accountId = kMe, .name = "Ann", .role = PartyRole::Leader, .isOnline = true});
-        party.members.Update({.accountId = 3, .name = "Rowan", .isOnline = true});
+        party.members.AddOrReplace(
+            {.accountId = kMe, .name = "Ann", .role = PartyRole::Leader, .isOnline = true});
+        party.members.AddOrReplace({.accountId = 3, .name = "Rowan", .isOnline = true});
         Guild& guild = g_guild.Edit();
         guild = {};
         guild.guildId = 9;

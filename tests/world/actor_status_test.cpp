@@ -134,7 +134,7 @@ TEST_F(ActorStatusTest, PartyMembersAreMarkedInDuels) {
     RegisterEffectRows(&kRow, 1);
     PartyMemberInfo member;
     member.accountId = actor->m_gid;
-    g_session.m_party.members.Update(member);
+    g_session.m_party.members.AddOrReplace(member);
     for (const bool isDuel : {false, true, false}) {
         world.m_isDuel = isDuel;
         actor->MarkPartyMember(actor->m_gid);

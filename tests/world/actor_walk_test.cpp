@@ -71,7 +71,7 @@ TEST_F(ActorWalkTest, LateWalkReachesItsEndDespiteOtherActions) {
         {"the actor dies", [](TestActor& actor) { actor.SetState(kStateDead); }},
         {"the actor is hit", [&](TestActor& actor) { actor.QueueHit(plainHit); }},
         {"the actor is knocked back", [&](TestActor& actor) { actor.QueueHit(knock); }, kKnockedTo},
-        {"the server stops the actor", [&](TestActor& actor) { actor.JumpTo(kStop); }, kStop},
+        {"the server stops the actor", [&](TestActor& actor) { actor.JumpOrSlideTo(kStop); }, kStop},
     };
     for (int id = 7; const auto& [what, does, end] : kCases) {
         TestActor* actor = AddActor(id++, 0, {5, 5});
@@ -91,7 +91,7 @@ TEST_F(ActorWalkTest, StopsOnTheCellOfTheServer) {
         actor->PlaceOn({5, 5});
         actor->Walk(WalkRecord{g_session.m_serverClock.Now(), {5, 5}, {15, 5}});
         AdvanceTime(160);
-        actor->JumpTo(cell);
+        actor->JumpOrSlideTo(cell);
         AdvanceTime(48);
         EXPECT_TRUE(IsOn(*actor, cell)) << cell.x << " " << cell.y;
         EXPECT_EQ(actor->m_destCell, cell);
@@ -99,7 +99,7 @@ TEST_F(ActorWalkTest, StopsOnTheCellOfTheServer) {
     }
     actor->Walk(WalkRecord{g_session.m_serverClock.Now(), {5, 5}, {15, 5}});
     actor->ShowStatus(kPlaysDeadStatus, true, 0);
-    actor->JumpTo(kOnHisWay);
+    actor->JumpOrSlideTo(kOnHisWay);
     AdvanceTime(160);
     EXPECT_TRUE(IsOn(*actor, kOnHisWay)) << "an actor that plays dead doesn't continue its walk";
 }

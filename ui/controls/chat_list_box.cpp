@@ -86,7 +86,7 @@ void UIChatHisBox::ClearItems() {
 
 std::string UIChatHisBox::GetLogText() const {
     std::string text;
-    for (const Line& line : m_lines) text += ToPlainText(line.text) + "\r\n";
+    for (const Line& line : m_lines) text += DecodeCharsetCodes(line.text) + "\r\n";
     return text;
 }
 

@@ -32,13 +32,13 @@ constexpr TextColor kSelectionText = kWhite;
 bool UIEditCtrl::HasFocus() const { return g_windowMgr.Focus().GetHolder() == this; }
 
 std::string UIEditCtrl::GetText() const {
-    return m_maskChar != 0 ? GetLetters() : FromEditableText(GetLetters(), CodePage());
+    return m_maskChar != 0 ? GetLetters() : RestoreCharsetCodes(GetLetters(), CodePage());
 }
 
 void UIEditCtrl::SetText(std::string_view text) {
     if (IsComposing()) platform::CancelComposition();
     int codePage = 0;
-    std::string letters = ToEditableText(text, codePage);
+    std::string letters = RemoveCharsetCodes(text, codePage);
     m_typed.Clear(codePage);
     const int end = TruncateToFit(letters, 0, static_cast<int>(letters.size()));
     m_typed.ReplaceText(std::move(letters), end);
@@ -68,7 +68,7 @@ void UIEditCtrl::SetMaxLength(int bytes, TextConversion conversion) {
 }
 
 bool UIEditCtrl::HasRoomFor(const std::string& letters) const {
-    const std::string text = m_maskChar != 0 ? letters : FromEditableText(letters, CodePage());
+    const std::string text = m_maskChar != 0 ? letters : RestoreCharsetCodes(letters, CodePage());
     return std::ssize(m_conversion ? m_conversion(text) : text) <= m_maxLength;
 }
 

@@ -26,7 +26,7 @@ int GetEncodedLength(const std::string& utf8, int characters, int codePage) {
 // The bytes of a password must always be the same for the same letters. So its code page doesn't depend on
 // what else was typed.
 int TypedText::CodePage() const {
-    return m_isPassword && g_useCharsetCode ? GetKeyboardCodePage() : m_now.codePage;
+    return m_isPassword && g_useCharsetCode ? GetUserLocaleCodePage() : m_now.codePage;
 }
 
 TypedText::Range TypedText::Selection() const {

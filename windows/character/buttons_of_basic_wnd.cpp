@@ -44,7 +44,7 @@ constexpr Button kButtons[] = {
 
 bool MayUse(const Button& button) {
     const CReplayMgr& replay = GetReplayMgr();
-    if (!replay.IsPlaying()) return true;
+    if (!replay.IsInPlayback()) return true;
     if (!replay.HasOption(kReplayBasicInfo) || button.playback == kNever) return false;
     return button.playback == kAlways || replay.HasOption(button.playback);
 }
@@ -90,7 +90,7 @@ void UIButtonsOfBasicWnd::PlaceButtons() {
 
 void UIButtonsOfBasicWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdHover) SetBlitColor(command.value != 0 ? kOpaque : kTranslucent);
-    if (command.id == kIdWebPage && !GetReplayMgr().IsPlaying()) return OpenGameWebPage();
+    if (command.id == kIdWebPage && !GetReplayMgr().IsInPlayback()) return OpenGameWebPage();
     const auto* button = std::ranges::find(kButtons, command.id, &Button::id);
     if (button == std::end(kButtons) || !MayUse(*button)) return;
     if (button->window == kReplayRECControlWnd && GetReplayMgr().IsRecording())

@@ -153,8 +153,8 @@ int CharSlotDrawInfo::SetHead(int style, int palette) {
 }
 
 void CharSlotDrawInfo::SetCharacter(CHARACTER_INFO& character) {
-    SetBody(character.job,
-            IsRebornJob(character.job) ? std::max<int>(character.bodyPalette, 1) : character.bodyPalette);
+    SetBody(character.job, IsRebornFirstJob(character.job) ? std::max<int>(character.bodyPalette, 1)
+                                                           : character.bodyPalette);
     character.head = static_cast<std::int16_t>(SetHead(character.head, character.headPalette));
     gears = {character.middleHeadGear, character.upperHeadGear, character.lowerHeadGear};
     SetGear(character.head);

@@ -16,7 +16,7 @@ namespace {
 // is played, the window is visible only if the recording contains the basic information.
 void OnBasicInfoOpened(UIWindow& window, bool) {
     g_snapMgr.SetLeader(&window);
-    if (!GetReplayMgr().IsPlaying()) return;
+    if (!GetReplayMgr().IsInPlayback()) return;
     const bool isShown = GetReplayMgr().HasOption(kReplayBasicInfo);
     window.SetShow(isShown);
     if (UIWindow* buttons = g_windowMgr.GetWindow(kButtonsOfBasicWnd)) buttons->SetShow(isShown);

@@ -136,7 +136,7 @@ void UISlotBarWnd::DragAndDrop(int x, int y, const DragRecord& drag) {
 void UISlotBarWnd::OnLBtnDown(int x, int y) {
     if (IsDragHandle(x, y)) return UIFrameWnd::OnLBtnDown(x, y);
     const int slot = GetSlotAt(x, y);
-    if (slot < 0 || GetReplayMgr().IsPlaying()) return;
+    if (slot < 0 || GetReplayMgr().IsInPlayback()) return;
     const ShortcutSlot& entry = m_slots[slot];
     if (entry.id == 0) return;
     if (entry.kind == kSkill) {

@@ -126,7 +126,7 @@ void UIChatRoomWnd::AddLine(const std::string& text, TextColor color) {
 void UIChatRoomWnd::SendLine() {
     if (RejectNonEnglishLine(m_line->GetText())) return;
     const std::string chosen = GetChosenMember();
-    auto command = SendTypedLine(*m_line, IsOwnName(chosen) ? std::string() : chosen);
+    auto command = ProcessTypedLine(*m_line, IsOwnName(chosen) ? std::string() : chosen);
     if (!command) return;
     command->number = GetRoomCommand(command->number);
     SubmitCommand(*command);

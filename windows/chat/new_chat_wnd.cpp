@@ -160,7 +160,7 @@ void UINewChatWnd::OnCommand(const UICommand& command) {
 void UINewChatWnd::SendLine() {
     if (!g_playersChat.m_isInputShown && g_session.m_options.canHideChatInput) return;
     if (m_whisperTarget->GetTextLength() == 0 && ResetMissingTarget()) return;
-    if (const auto command = SendTypedLine(*m_line, m_whisperTarget->GetText())) SubmitCommand(*command);
+    if (const auto command = ProcessTypedLine(*m_line, m_whisperTarget->GetText())) SubmitCommand(*command);
 }
 
 // Call this before the typed line is sent. Returns true if the line must not be sent, because it is meant for

@@ -56,7 +56,7 @@ void PlaceWhisperWindow(UIWindow& window, int number) {
 
 bool CanShowChat() {
     const CReplayMgr& replay = GetReplayMgr();
-    return !replay.IsPlaying() || (replay.HasOption(kReplayChat) && !replay.IsInInitialState());
+    return !replay.IsInPlayback() || (replay.HasOption(kReplayChat) && !replay.IsInInitialState());
 }
 
 // --- Lines

@@ -17,7 +17,7 @@ bool RejectNonEnglishLine(const std::string& line) {
     return true;
 }
 
-std::optional<TypedCommand> SendTypedLine(UIChatEditCtrl& entry, const std::string& partner) {
+std::optional<TypedCommand> ProcessTypedLine(UIChatEditCtrl& entry, const std::string& partner) {
     const std::string line = entry.GetText();
     g_windowMgr.Focus().Set(&entry);
     if (line.empty()) return {};

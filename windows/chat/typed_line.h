@@ -19,7 +19,7 @@ bool RejectNonEnglishLine(const std::string& line);
 // is the command for an emotion, shows the emotion. In both cases, returns nothing. Otherwise returns the
 // typed command, or `kPlainText` if the line contains no command. The caller has to carry out the result or
 // pass it to `SubmitCommand`.
-std::optional<TypedCommand> SendTypedLine(UIChatEditCtrl& entry, const std::string& partner = {});
+std::optional<TypedCommand> ProcessTypedLine(UIChatEditCtrl& entry, const std::string& partner = {});
 
 void SubmitCommand(const TypedCommand& command);  // Sends the command to the game mode.
 // Carries out a command that the player hasn't typed now, for example from a chat shortcut. `line` begins

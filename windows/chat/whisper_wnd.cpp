@@ -71,7 +71,7 @@ void UIWhisperWnd::AddLine(const std::string& text, bool isOwn) {
 }
 
 void UIWhisperWnd::SendLine() {
-    const auto command = SendTypedLine(*m_line, m_partner);
+    const auto command = ProcessTypedLine(*m_line, m_partner);
     if (!command) return;
     switch (command->number) {
         case kCloseCommand: g_windowMgr.PostDelete(this); break;

@@ -76,7 +76,7 @@ void UICompanionWnd::Close(int skillWindow) {
 }
 
 // Shows the controls only if there is a companion. The close button is always shown.
-void UICompanionWnd::ShowControls(bool hasCompanion) {
+void UICompanionWnd::UpdateShownControls(bool hasCompanion) {
     for (const auto& control : Children()) {
         if (control->Id() != kIdClose) control->SetShow(hasCompanion);
     }

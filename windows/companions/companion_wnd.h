@@ -31,7 +31,7 @@ protected:
     // was closed meanwhile.
     bool AskToConfirm(TextId question);
     void Close(int skillWindow);  // Also closes the window with the companion's skills.
-    void ShowControls(bool hasCompanion);
+    void UpdateShownControls(bool hasCompanion);
 
     // --- For homunculi and mercenaries, whose windows look alike
     void AddGauges(const int& hp, const int& maxHp, const int& sp, const int& maxSp);

@@ -49,7 +49,7 @@ void UIHomunInfoWnd::Refresh() {
     const HomunInfo& homunculus = g_session.m_homun;
     const bool isThere = homunculus.job != -1;
     SetNameText(homunculus.name);
-    ShowControls(isThere);
+    UpdateShownControls(isThere);
     ShowNameControls(isThere && !homunculus.isRenamed);
 }
 

@@ -31,11 +31,11 @@ void UIMerInfoWnd::OnCreate(int, int) {
     AddBitmapButton(this, kIdDismiss, 187, 44, "유저인터페이스\\btn_fired");
     AddBitmapButton(this, kIdMercenarySkills, 232, 44, "유저인터페이스\\btn_skill");
     AddGauges(mercenary.hp, mercenary.maxHp, mercenary.sp, mercenary.maxSp);
-    ShowControls(mercenary.job != -1);
+    UpdateShownControls(mercenary.job != -1);
 }
 
 void UIMerInfoWnd::OnProcess() {
-    if (m_shown.UpdateIfChanged(g_session.m_mer)) ShowControls(g_session.m_mer.job != -1);
+    if (m_shown.UpdateIfChanged(g_session.m_mer)) UpdateShownControls(g_session.m_mer.job != -1);
 }
 
 void UIMerInfoWnd::Dismiss() {

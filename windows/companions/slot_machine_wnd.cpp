@@ -46,7 +46,7 @@ void UISlotMachineWnd::StopAt(int picture) {
 
 void UISlotMachineWnd::OnLBtnDown(int, int) {
     const bool isAnswered = m_resultFrame >= 0;
-    if (isAnswered || m_request.IsWaiting() || GetReplayMgr().IsPlaying()) return;
+    if (isAnswered || m_request.IsWaiting() || GetReplayMgr().IsInPlayback()) return;
     m_action = kStopping;
     m_request.Begin();
     Ask(m_kind.request, m_target);

@@ -70,7 +70,7 @@ int UIItemIdentifyWnd::GetRowAt(int x, int y) const {
 
 void UIItemIdentifyWnd::OnLBtnDown(int x, int y) {
     if (y < kTitleHeight) return UIFrameWnd::OnLBtnDown(x, y);
-    if (GetReplayMgr().IsPlaying()) return;
+    if (GetReplayMgr().IsInPlayback()) return;
     m_selected = GetRowAt(x, y);
     Invalidate();
 }
@@ -86,7 +86,7 @@ int UIItemIdentifyWnd::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll
 // --- Answer
 
 void UIItemIdentifyWnd::OnCommand(const UICommand& command) {
-    if (GetReplayMgr().IsPlaying()) m_selected = command.recorded[0];
+    if (GetReplayMgr().IsInPlayback()) m_selected = command.recorded[0];
     SaveButtonEventToReplay(command.id, command.value, m_selected, m_selected);
     if (command.id != kIdOk && command.id != kIdCancel) return;
     if (command.id == kIdOk && (m_selected < 0 || m_selected >= CountRows())) return;

@@ -73,7 +73,7 @@ void UIMakeTargetProcessWnd::OnCommand(const UICommand& command) {
 }
 
 void UIMakeTargetProcessWnd::DragAndDrop(int, int, const DragRecord& drag) {
-    if (HasSlots() && drag.source == kDragInventory && !IsTrading())
+    if (HasSlots() && drag.source == kDragInventory && !IsExchangeOpen())
         AddMaterial(FindDraggedItem(g_session.m_inventory));
     EndDrag();
 }

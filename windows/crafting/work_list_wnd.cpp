@@ -58,7 +58,7 @@ void UIWorkListWnd::OnProcess() {
 }
 
 void UIWorkListWnd::OnCommand(const UICommand& command) {
-    if (GetReplayMgr().IsPlaying()) m_list->SetCurSel(command.recorded[1]);
+    if (GetReplayMgr().IsInPlayback()) m_list->SetCurSel(command.recorded[1]);
     SaveButtonEventToReplay(command.id, command.value, command.recorded[0], m_list->GetCurSel());
     if (command.id != kIdOk && command.id != kIdCancel) return;
     const int line = m_list->GetCurSel();

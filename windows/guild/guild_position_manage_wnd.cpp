@@ -30,7 +30,8 @@ constexpr char kChecked[] = "유저인터페이스\\checkbox_1.bmp", kUnchecked[
 
 // Does nothing while the player is typing in the text box.
 void ShowText(UIEditCtrl& entry, const std::string& text) {
-    if (!entry.HasFocus() && ToPlainText(entry.GetText()) != ToPlainText(text)) entry.SetText(text);
+    if (!entry.HasFocus() && DecodeCharsetCodes(entry.GetText()) != DecodeCharsetCodes(text))
+        entry.SetText(text);
 }
 
 }  // namespace

@@ -154,7 +154,7 @@ void UIEquipWnd::MarkSlots(const Slots& slots) {
 
 void UIEquipWnd::OnLBtnDown(int x, int y) {
     UIFrameWnd::OnLBtnDown(x, y);
-    if (m_isOther || y < kTitleHeight || GetReplayMgr().IsPlaying()) return;
+    if (m_isOther || y < kTitleHeight || GetReplayMgr().IsInPlayback()) return;
     const int slot = GetSlotAt(x, y);
     const ItemInfo item = GetItem(slot);
     if (!item.IsEmpty() && item.count > 0) SetDragItem(kDragEquipment, item, item.count, slot);
@@ -268,7 +268,7 @@ void UIEquipWnd::Release() {
 }
 
 void UIEquipWnd::ToggleCart() {
-    const bool maySee = !GetReplayMgr().IsPlaying() || GetReplayMgr().HasOption(kReplayItem);
+    const bool maySee = !GetReplayMgr().IsInPlayback() || GetReplayMgr().HasOption(kReplayItem);
     if (maySee && !g_windowMgr.DeleteWindow(kMerchantItemWnd) && HasCart(g_session.m_playerOption))
         g_windowMgr.MakeWindow(kMerchantItemWnd);
 }

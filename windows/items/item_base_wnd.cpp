@@ -29,7 +29,7 @@ bool IsEggOfActivePet(const ItemInfo& item) { return item.damaged && IsPetEggIte
 
 // --- Grid
 
-void UIItemBaseWnd::AddGrid(UISizeSteps widths, UISizeSteps heights) {
+void UIItemBaseWnd::AddResizerAndScrollBar(UISizeSteps widths, UISizeSteps heights) {
     AddResizer(widths, heights);
     m_scrollBar = NewChild<UIScrollBar>(m_width - 15, kGridTop, UIScrollBar::kThickness,
                                         m_height - kGridTop - m_footer);
@@ -112,7 +112,7 @@ void UIItemBaseWnd::OnLBtnDown(int x, int y) {
         UIFrameWnd::OnLBtnDown(x, y);
         return;
     }
-    if (m_dragSource == kDragNone || GetReplayMgr().IsPlaying()) return;
+    if (m_dragSource == kDragNone || GetReplayMgr().IsInPlayback()) return;
     const ItemInfo shown = GetItemAt(x, y);
     if (shown.IsEmpty()) return;
     const ItemInfo item = GetCurrentItem(shown);

@@ -4,7 +4,7 @@
 //
 //     void UIMerchantItemWnd::OnCreate(int, int) {
 //         AddCloseButton("Alt+W");
-//         AddGrid();
+//         AddResizerAndScrollBar();
 //         m_dragSource = kDragCart;
 //     }
 //     const ItemList* UIMerchantItemWnd::GetItemList() const { return &g_session.m_cart.items; }
@@ -49,7 +49,7 @@ protected:
     static constexpr int kIconMargin = 4;  // The distance between the edge of a cell and the icon.
 
     // Call this in `OnCreate`. Adds the scroll bar and the handle that resizes the window by whole cells.
-    void AddGrid(UISizeSteps widths = {232, 320, 280}, UISizeSteps heights = {102, 240, 38});
+    void AddResizerAndScrollBar(UISizeSteps widths = {232, 320, 280}, UISizeSteps heights = {102, 240, 38});
     void UpdateScrollBar();  // Call this after changing `m_items`.
 
     // --- Functions that a window may override

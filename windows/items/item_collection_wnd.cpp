@@ -106,13 +106,13 @@ void UIItemCollectionWnd::Show(const ItemInfo& item, bool isOffer) {
     m_item = item;
     const int height = item.identified && CanHoldCards(item) ? kHeightWithCards : kHeight;
     if (height != m_height) Resize(m_width, height);
-    PlaceButtons(isOffer);
+    UpdateShownButtons(isOffer);
     FillDescription();
     auto* const strength = g_windowMgr.GetWindow<UIItemParamChangeDisplayWnd>(kItemParamChangeDisplayWnd);
     if (isOffer && strength != nullptr) strength->CompareWith(item.GetItemId());
 }
 
-void UIItemCollectionWnd::PlaceButtons(bool isOffer) {
+void UIItemCollectionWnd::UpdateShownButtons(bool isOffer) {
     const bool isCard = IsCardItem(m_item.GetItemId());
     m_pictureButton->SetShow(isCard && !isOffer);
     const bool isHeld = g_session.m_inventory.FindByItemId(m_item.GetItemId()) != nullptr;

@@ -31,7 +31,7 @@ public:
 
 private:
     void FillDescription();
-    void PlaceButtons(bool isOffer);
+    void UpdateShownButtons(bool isOffer);
     void OpenPicture();
     void OpenBook(bool isReadAloud);
     void DrawCards();

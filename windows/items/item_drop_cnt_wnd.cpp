@@ -66,7 +66,7 @@ void UIItemDropCntWnd::SetShow(bool show) {
 }
 
 void UIItemDropCntWnd::OnCommand(const UICommand& command) {
-    const bool isRecorded = GetReplayMgr().IsPlaying() && command.value == kRecorded;
+    const bool isRecorded = GetReplayMgr().IsInPlayback() && command.value == kRecorded;
     if (command.id == kIdOk && !isRecorded && m_entry->GetText().empty()) return;
     if (command.id == kIdOk) AnswerWithCount(isRecorded ? command.recorded[0] : ReadCount(*m_entry));
     Ask(kModeEndDrag);

@@ -31,7 +31,7 @@ void UIItemStoreWnd::OnCreate(int width, int) {
     m_title = MsgStr(kTextStorage);
     m_tabs = NewChild<UITab>(0, kGridTop, 20, 209);
     m_tabs->SetStyle(UITab::kStorage);
-    m_tabs->SetCount(kStoreCategories);
+    m_tabs->SetCount(kStorageCategories);
     m_search = NewChild<UIEditCtrl>(width - kSearchFromRight, m_height - kSearchTop, kSearchWidth, 16);
     m_search->SetMaxLength(20);
     m_search->SetBackColor(Rgb(202, 202, 202));
@@ -40,8 +40,8 @@ void UIItemStoreWnd::OnCreate(int width, int) {
     m_sort = AddBarButton(kIdSort, 105, "btn_sort");
     m_back = AddBarButton(kIdBack, 105, "btn_back");
     m_back->SetShow(false);
-    for (int i = 0; i < kStoreCategories; ++i) {
-        const StoreCategory& category = GetStoreCategory(i);
+    for (int i = 0; i < kStorageCategories; ++i) {
+        const StorageCategory& category = GetStorageCategory(i);
         const std::string picture = std::string("유저인터페이스\\basic_interface\\") + category.picture;
         UICheckBox* const box = m_categories[i] = NewChild<UICheckBox>(45 + 30 * i, 0, 23, 23);
         box->SetId(kItemStoreSubWnd + i);
@@ -51,11 +51,11 @@ void UIItemStoreWnd::OnCreate(int width, int) {
     }
     m_okId = kIdFind;
     const int highest = std::max(330, g_windowMgr.ScreenHeight() * 7 / 10);
-    AddGrid({232, 320, 280}, {330, highest, 330});
+    AddResizerAndScrollBar({232, 320, 280}, {330, highest, 330});
 }
 
 void UIItemStoreWnd::OnResize() {
-    UIStoreListWnd::OnResize();
+    UIStorageListWnd::OnResize();
     // The search box lies between the number of items and the search button. Even beside the longest number,
     // it keeps a minimum width.
     constexpr int kCountLeft = 12, kGap = 3, kLeastWidth = 30;
@@ -69,16 +69,16 @@ void UIItemStoreWnd::OnResize() {
 
 // Reopens the small windows that were open when the storage was closed.
 void UIItemStoreWnd::UseLayout(WndInfo& layout) {
-    UIStoreListWnd::UseLayout(layout);
+    UIStorageListWnd::UseLayout(layout);
     const int open = layout.extra[0];
-    for (int i = 0; i < kStoreCategories; ++i) {
+    for (int i = 0; i < kStorageCategories; ++i) {
         if ((open >> i & 1) != 0) ShowCategoryWindow(i, true);
     }
 }
 
 // --- Content
 
-bool UIItemStoreWnd::ShouldShow(const ItemInfo& item) const { return GetStoreCategory(m_tab).Has(item); }
+bool UIItemStoreWnd::ShouldShow(const ItemInfo& item) const { return GetStorageCategory(m_tab).Has(item); }
 
 void UIItemStoreWnd::OnProcess() {
     if (m_close.EndIfTimedOut()) {
@@ -86,7 +86,7 @@ void UIItemStoreWnd::OnProcess() {
         g_windowMgr.CloseWindow(Id());
         return;
     }
-    UIStoreListWnd::OnProcess();
+    UIStorageListWnd::OnProcess();
     const int count = g_session.m_storage.itemCount, most = g_session.m_storage.maxItemCount;
     if (most == 0 || !m_shownCounts.UpdateIfChanged(count, most)) return;
     m_total = FormatText("%d/%d", count, most);
@@ -98,7 +98,7 @@ void UIItemStoreWnd::Sort(bool isSorted) {
     m_back->SetShow(isSorted);
     SetSorted(isSorted);
     for (int id = kItemStoreSubWnd; id <= kItemStoreFindWnd; ++id)
-        if (auto* small = g_windowMgr.GetWindow<UIStoreListWnd>(id)) small->SetSorted(isSorted);
+        if (auto* small = g_windowMgr.GetWindow<UIStorageListWnd>(id)) small->SetSorted(isSorted);
 }
 
 void UIItemStoreWnd::Search() {
@@ -112,7 +112,7 @@ void UIItemStoreWnd::Search() {
 // --- Buttons
 
 void UIItemStoreWnd::OnTab(int tab) {
-    m_tab = std::clamp(tab, 0, kStoreCategories - 1);
+    m_tab = std::clamp(tab, 0, kStorageCategories - 1);
     m_firstRow = 0;
     RebuildList();
 }
@@ -137,7 +137,7 @@ void UIItemStoreWnd::OnCommand(const UICommand& command) {
 void UIItemStoreWnd::ShowCategoryWindow(int category, bool isShown) {
     const int id = kItemStoreSubWnd + category;
     if (isShown) {
-        auto* const small = g_windowMgr.MakeWindow<UIStoreListWnd>(id);
+        auto* const small = g_windowMgr.MakeWindow<UIStorageListWnd>(id);
         if (small != nullptr && m_isSorted) small->SetSorted(true);
         m_categories[category]->SetCheckState(true);
         if (WndInfo* layout = Layout()) layout->extra[0] |= 1 << category;

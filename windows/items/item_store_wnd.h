@@ -4,14 +4,14 @@
 
 #include <array>
 
-#include "windows/items/store_list_wnd.h"
+#include "windows/items/storage_list_wnd.h"
 
 class UICheckBox;
 class UIEditCtrl;
 class UITab;
 
 // "Store" means the storage here. Elsewhere, a store is a player's shop.
-class UIItemStoreWnd : public UIStoreListWnd {
+class UIItemStoreWnd : public UIStorageListWnd {
 public:
     void UseLayout(WndInfo& layout) override;
     void OnCreate(int width, int height) override;
@@ -34,7 +34,7 @@ private:
     UITab* m_tabs = nullptr;
     UIEditCtrl* m_search = nullptr;
     UIWindow *m_sort = nullptr, *m_back = nullptr;
-    std::array<UICheckBox*, kStoreCategories> m_categories{};
+    std::array<UICheckBox*, kStorageCategories> m_categories{};
     int m_tab = 0;
     ChangeDetector<int, int> m_shownCounts;
     PendingRequest<Repeat::IsFree> m_close;

@@ -49,7 +49,7 @@ void UIItemWnd::OnCreate(int, int) {
     AddBaseButton();
     AddMiniButton("Ctrl+E");
     AddCloseButton("Alt+E");
-    AddGrid({232, 320, 280}, {134, 240, 38});
+    AddResizerAndScrollBar({232, 320, 280}, {134, 240, 38});
     m_tabs = NewChild<UITab>(0, kGridTop, 20, kTabHeight);
     m_dragSource = kDragInventory;
 }

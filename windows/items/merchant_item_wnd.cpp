@@ -21,7 +21,7 @@ void UIMerchantItemWnd::OnCreate(int, int) {
     m_title = MsgStr(kTextCartItems);
     m_barStyle = 2;
     AddCloseButton("Alt+W");
-    AddGrid({232, 320, 280}, {120, 240, 120});
+    AddResizerAndScrollBar({232, 320, 280}, {120, 240, 120});
 }
 
 void UIMerchantItemWnd::OnProcess() {
@@ -34,7 +34,7 @@ void UIMerchantItemWnd::OnProcess() {
 void UIMerchantItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
     const bool isTalking =
         g_windowMgr.GetWindow(kSayDialogWnd) != nullptr || g_windowMgr.GetWindow(kChooseWnd) != nullptr;
-    if (IsTrading() || isTalking || (drag.source != kDragInventory && drag.source != kDragStorage))
+    if (IsExchangeOpen() || isTalking || (drag.source != kDragInventory && drag.source != kDragStorage))
         return EndDrag();
     if (drag.source == kDragInventory && RefuseWornAmmunition()) return;
     AskCountIfNeeded(*this, drag.item.count != 1, {.recordedAs = 8, .isOneAtLeast = true},

@@ -64,7 +64,7 @@ constexpr ButtonRow kButtons[] = {
 void SendRequest(PacketId id, std::uint32_t value) { PacketWriter(id).U32(value).Send(); }
 
 // Opens the keypad for an account that has no second password yet.
-void AskForFirstPassword() {
+void AskForNewSecondPassword() {
     auto* const keypad = g_windowMgr.MakeWindow<UISecondPasswordInputWnd>(kSecondPasswordEditWnd);
     if (keypad != nullptr) keypad->StartWithNewPassword();
 }
@@ -314,7 +314,7 @@ void UISelectCharWnd::OnCommand(const UICommand& command) {
         case kCancelDeletion:
             if (character != nullptr) SendRequest(kAskCancelDeletion, character->characterId);
             break;
-        case kMakePassword: AskForFirstPassword(); break;
+        case kMakePassword: AskForNewSecondPassword(); break;
         case kDeletePassword: g_windowMgr.MakeWindow(kSecondPasswordEditWnd); break;
         case kUsePassword: SendRequest(kAskUseSecondPassword, g_session.m_accountId); break;
         default: break;

@@ -35,7 +35,7 @@ class UIReadAloudText : public UITransBalloonText {
 public:
     explicit UIReadAloudText(UIBookWnd* book) : m_book(book) {}
     void OnProcess() override {
-        if (m_book != nullptr) m_book->ReadNextLine();
+        if (m_book != nullptr) m_book->SayNextLineIfDue();
     }
 
 private:
@@ -183,7 +183,7 @@ void UIBookWnd::StopReading() {
     m_balloon = nullptr;
 }
 
-void UIBookWnd::ReadNextLine() {
+void UIBookWnd::SayNextLineIfDue() {
     const std::uint32_t now = timeGetTime();
     if (!m_reading || now - m_lastLineTime <= kLineTime) return;
     const int count = static_cast<int>(m_lines.size());

@@ -22,7 +22,7 @@ public:
     void OnKeyCommand(UIKey key) override;
     void OnRequest(RequestCall& call) override;
 
-    void ReadNextLine();  // Call this in every frame while the book is read aloud.
+    void SayNextLineIfDue();  // Call this in every frame while the book is read aloud.
 
 private:
     bool Load(const std::string& itemId);

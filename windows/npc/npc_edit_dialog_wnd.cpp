@@ -56,7 +56,7 @@ void UINpcTextEditDialogWnd::OnCreate(int, int) { AddTextBox({.maxLength = 70});
 void UINpcTextEditDialogWnd::OnCommand(const UICommand& command) {
     // Recordings don't contain the texts that were typed here, because they may be secret. So playback shows
     // another text.
-    if (GetReplayMgr().IsPlaying()) m_entry->SetText(CanShowKorean() ? "임시" : "(a text)");
+    if (GetReplayMgr().IsInPlayback()) m_entry->SetText(CanShowKorean() ? "임시" : "(a text)");
     UINpcEditDialogWnd::OnCommand(command);
 }
 

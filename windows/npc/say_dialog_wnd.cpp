@@ -125,7 +125,7 @@ void UISayDialogWnd::RemoveAnswerButton() {
 void UISayDialogWnd::OnCommand(const UICommand& command) {
     const int id = command.id;
     SaveButtonEventToReplay(id, command.value, command.recorded[0], m_answer.number);
-    if (GetReplayMgr().IsPlaying()) m_answer = GetRecordedAnswer(command.recorded[1]);
+    if (GetReplayMgr().IsInPlayback()) m_answer = GetRecordedAnswer(command.recorded[1]);
     if (id == kIdNone || (id == kIdContinue && !AllowAnswerToNpc())) return;
     if (id == kIdContinue) {
         m_clearOnNextLine = true;

@@ -54,7 +54,7 @@ constexpr int kLocked = 5, kUnlocked = 6;
 
 bool UIMessengerGroupWnd::MayOpen() {
     const CReplayMgr& replay = GetReplayMgr();
-    return !replay.IsPlaying() || replay.HasOption(kReplayParty);
+    return !replay.IsInPlayback() || replay.HasOption(kReplayParty);
 }
 
 // --- Controls

@@ -37,9 +37,9 @@ constexpr int kTextX = 16, kBidX = 100;
 }  // namespace
 
 void UIAuctionMsgWnd::OnCreate(int width, int) {
-    AddPostButton(*this, kIdClose, width - 15, 4, "close", "Close");
-    AddPostButton(*this, kIdOk, 122, 129, "ok");
-    AddPostButton(*this, kIdCancel, 180, 129, "cancel");
+    AddBasicInterfaceButton(*this, kIdClose, width - 15, 4, "close", "Close");
+    AddBasicInterfaceButton(*this, kIdOk, 122, 129, "ok");
+    AddBasicInterfaceButton(*this, kIdCancel, 180, 129, "cancel");
     m_bid = NewChild<UIEditCtrl>(kBidX, 88, 65, 16);
     m_bid->EnableAmountMode();
     m_bid->SetBackColor(kWhite);
@@ -89,7 +89,7 @@ void UIAuctionMsgWnd::OnProcess() {
 void UIAuctionMsgWnd::OnDraw() {
     const Look& look = kLooks[m_question];
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\auction_msg.bmp");
-    DrawPostTitle(*this, 10, 3, MsgStr(look.title));
+    DrawShadowedTitle(*this, 10, 3, MsgStr(look.title));
     const auto draw = [this](int y, TextId text, const std::string& value) {
         // For a bid, the text ends at `kBidX`, where the text box for the bid begins.
         const int right = value.empty() ? kBidX : m_width - kTextX;

@@ -209,7 +209,7 @@ void UIAuctionWnd::Search() {
 // --- New auction
 
 void UIAuctionWnd::DragAndDrop(int, int, const DragRecord& drag) {
-    if (drag.source == kDragInventory && !IsTrading())
+    if (drag.source == kDragInventory && !IsExchangeOpen())
         SetAuctionItem();
     else
         EndDrag();
@@ -247,7 +247,7 @@ void UIAuctionWnd::OnProcess() {
     if (m_shown.UpdateIfChanged(state.list.Revision(), state.pages, state.searching.IsWaiting(),
                                 state.item.Revision(), state.request.IsWaiting(), m_tab, m_page,
                                 m_table->GetChosen())) {
-        ShowControls();
+        UpdateShownControls();
         InvalidateAll();
     }
     if (m_tab == kView) m_find->SetDisabled(m_search->GetTextLength() == 0);

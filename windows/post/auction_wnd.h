@@ -37,7 +37,7 @@ private:
     // --- Defined in auction_wnd_layout.cpp
     void AddListControls();
     void AddFormControls();
-    void ShowControls();
+    void UpdateShownControls();
     int CountEntries() const override;
     int GetKey(int entry) const override;
     UICell GetCell(int entry, int column) const override;

@@ -59,7 +59,7 @@ struct TabLook {
     TextId nothing;  // Shown if the list is empty. `kNoText` if there is no list.
 };
 constexpr UITableLook MakeTableLook(std::span<const UIColumn> columns, int rowHeight, int rows, int top) {
-    return {.columns = columns, .rowHeight = rowHeight, .rows = rows, .top = top, .hoveredLink = kPostHoverColor};
+    return {.columns = columns, .rowHeight = rowHeight, .rows = rows, .top = top, .hoveredLink = kHoveredLinkColor};
 }
 constexpr TabLook kLooks[] = {
     {UIAuctionWnd::kView,    kTextAuctionItems,     "auction_bg_0", MakeTableLook(kAllAuctions, 34, UIAuctionWnd::kRows, 32), kTextNoAuctionsFound},
@@ -90,17 +90,17 @@ UIRadioBtn* AddRadio(UIWindow& window, int x, int y, int width, TextId text) {
 }  // namespace
 
 void UIAuctionWnd::OnCreate(int width, int) {
-    AddPostButton(*this, kIdClose, width - 15, 2, "close", "Close");
-    AddPostButton(*this, kViewTab, 6, 264, "auction_view");
-    AddPostButton(*this, kAddTab, 77, 264, "auction_add");
-    AddPostButton(*this, kSellingTab, 148, 264, "auction_sell");
-    AddPostButton(*this, kBuyingTab, 218, 264, "auction_buy");
+    AddBasicInterfaceButton(*this, kIdClose, width - 15, 2, "close", "Close");
+    AddBasicInterfaceButton(*this, kViewTab, 6, 264, "auction_view");
+    AddBasicInterfaceButton(*this, kAddTab, 77, 264, "auction_add");
+    AddBasicInterfaceButton(*this, kSellingTab, 148, 264, "auction_sell");
+    AddBasicInterfaceButton(*this, kBuyingTab, 218, 264, "auction_buy");
     m_table = NewChild<UITable>(0, 30, width, 224, *this, kLooks[kView].table);
     AddListControls();
     AddFormControls();
-    m_cancel = AddPostButton(*this, kIdCancel, 496, 265, "cancel");
-    m_finish = AddPostButton(*this, kFinish, 438, 265, "finish");
-    m_buy = AddPostButton(*this, kBuy, 465, 265, "buy");
+    m_cancel = AddBasicInterfaceButton(*this, kIdCancel, 496, 265, "cancel");
+    m_finish = AddBasicInterfaceButton(*this, kFinish, 438, 265, "finish");
+    m_buy = AddBasicInterfaceButton(*this, kBuy, 465, 265, "buy");
 }
 
 void UIAuctionWnd::AddListControls() {
@@ -126,11 +126,11 @@ void UIAuctionWnd::AddFormControls() {
     m_startPrice = AddTextBox(*this, kStartPriceX, 80, kPriceWidth, kMaxAmountLength);
     m_buyNowPrice = AddTextBox(*this, kBuyNowPriceX, 80, kPriceWidth, kMaxAmountLength);
     m_hours = AddTextBox(*this, 420, 80, 28, 2);
-    m_add = AddPostButton(*this, kRegister, 438, 265, "add");
+    m_add = AddBasicInterfaceButton(*this, kRegister, 438, 265, "add");
     for (UIEditCtrl* number : {m_startPrice, m_buyNowPrice, m_hours}) number->EnableAmountMode();
 }
 
-void UIAuctionWnd::ShowControls() {
+void UIAuctionWnd::UpdateShownControls() {
     for (UIRadioBtn* category : m_categories) category->SetShow(m_tab == kView);
     SetAllShown(m_tab == kView, {m_searchBy[0], m_searchBy[1], m_search, m_find});
     SetAllShown(m_tab == kAdd, {m_startPrice, m_buyNowPrice, m_hours, m_add});
@@ -195,7 +195,7 @@ void UIAuctionWnd::DrawEntry(UITable& table, int entry, int y) {
 void UIAuctionWnd::OnDraw() {
     const TabLook& look = kLooks[m_tab];
     DrawBitmap(0, 0, std::string("유저인터페이스\\basic_interface\\") + look.ground + ".bmp");
-    DrawPostTitle(*this, 10, 2, std::string(MsgStr(kTextAuction)) + " - " + MsgStr(look.title));
+    DrawShadowedTitle(*this, 10, 2, std::string(MsgStr(kTextAuction)) + " - " + MsgStr(look.title));
     if (m_tab == kAdd) return DrawForm();
     const bool isSearching = g_session.m_auction.searching.IsWaiting() && m_tab == kView;
     if (CountEntries() == 0)

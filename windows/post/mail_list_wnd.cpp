@@ -46,7 +46,7 @@ constexpr UITableLook kTable{.columns = kColumns,
                              .rowHeight = 50,
                              .rows = UIMailListWnd::kRows,
                              .top = 0,
-                             .hoveredLink = kPostHoverColor};
+                             .hoveredLink = kHoveredLinkColor};
 
 std::vector<MailHeaderInfo>& Mails() { return g_session.m_mail.list; }
 int CountPages() {
@@ -80,7 +80,7 @@ bool UIMailListWnd::MayOpen() {
 }
 
 void UIMailListWnd::OnCreate(int width, int) {
-    AddPostButton(*this, kIdClose, 288, 4, "close2", "Close");
+    AddBasicInterfaceButton(*this, kIdClose, 288, 4, "close2", "Close");
     m_table = NewChild<UITable>(0, 32, width, kRows * kTable.rowHeight, *this, kTable);
     m_previous = AddPageButton(*this, kPrevious, kTextPrevious, kMailLabelColor);
     // The button ends before the page number, even if its text is long in this language.
@@ -98,21 +98,21 @@ void UIMailListWnd::OnCreate(int width, int) {
     m_zeny->EnableAmountMode();
     m_shownZeny = NewChild<UIStaticText>(135, 343, 65, 16);
     m_shownZeny->SetTextColor(Rgb(129, 93, 84));
-    m_enterZeny = AddPostButton(*this, kEnterZeny, 80, 338, "inputzeny");
-    m_confirmZeny = AddPostButton(*this, kConfirmZeny, 88, 338, "setzeny");
-    m_send = AddPostButton(*this, kSend, 183, 374, "send");
-    m_cancel = AddPostButton(*this, kCancel, 231, 374, "cancel2");
-    ShowControls();
+    m_enterZeny = AddBasicInterfaceButton(*this, kEnterZeny, 80, 338, "inputzeny");
+    m_confirmZeny = AddBasicInterfaceButton(*this, kConfirmZeny, 88, 338, "setzeny");
+    m_send = AddBasicInterfaceButton(*this, kSend, 183, 374, "send");
+    m_cancel = AddBasicInterfaceButton(*this, kCancel, 231, 374, "cancel2");
+    UpdateShownControls();
 }
 
 // --- Visible controls
 
 void UIMailListWnd::OnProcess() {
     m_send->SetDisabled(m_isSent && g_session.m_mail.sending.IsWaiting());
-    if (m_shown.UpdateIfChanged(Mails())) ShowControls();
+    if (m_shown.UpdateIfChanged(Mails())) UpdateShownControls();
 }
 
-void UIMailListWnd::ShowControls() {
+void UIMailListWnd::UpdateShownControls() {
     const int pages = CountPages();
     m_page = std::clamp(m_page, 1, std::max(1, pages));
     m_previous->SetShow(!m_isComposing && m_page > 1);
@@ -159,12 +159,12 @@ void UIMailListWnd::OnCellClicked(int mailId, int column, UIClick click) {
 void UIMailListWnd::OnDraw() {
     const std::string folder = "유저인터페이스\\basic_interface\\";
     DrawBitmap(0, 0, folder + (m_isComposing ? "maillist2_bg.bmp" : "maillist1_bg.bmp"));
-    DrawPostTitle(*this, 25, 3, MsgStr(m_isComposing ? kTextWriteMail : kTextMailList));
+    DrawShadowedTitle(*this, 25, 3, MsgStr(m_isComposing ? kTextWriteMail : kTextMailList));
     if (m_isComposing) {
         DrawString(47, 37, std::string(MsgStr(kTextMailTo)) + ":", 0, 12, kMailLabelColor);
         DrawString(55, 68, std::string(MsgStr(kTextMailTitle)) + ":", 0, 12, kMailLabelColor);
         if (!m_item.IsEmpty())
-            DrawItemWithCount(kPostItemX, kPostItemY, m_item.itemName, m_item.identified, m_item.count);
+            DrawItemWithCount(kMailItemX, kMailItemY, m_item.itemName, m_item.identified, m_item.count);
         return;
     }
     if (!Mails().empty())
@@ -199,7 +199,7 @@ void UIMailListWnd::OnCommand(const UICommand& command) {
 
 void UIMailListWnd::TurnPage(int by) {
     m_page += by;
-    ShowControls();
+    UpdateShownControls();
 }
 
 void UIMailListWnd::ShowList() {
@@ -242,7 +242,7 @@ void UIMailListWnd::ResetCompose(bool clearsText) {
     } else if (m_isComposing) {
         g_windowMgr.Focus().Set(m_receiver);
     }
-    ShowControls();
+    UpdateShownControls();
 }
 
 void UIMailListWnd::OnLBtnDown(int x, int y) {
@@ -263,11 +263,11 @@ void UIMailListWnd::OnLBtnDown(int x, int y) {
 // --- Attached item
 
 bool UIMailListWnd::HasItemAt(int x, int y) const {
-    return m_isComposing && !m_item.IsEmpty() && IsOnPostItem(x, y);
+    return m_isComposing && !m_item.IsEmpty() && IsOnMailItem(x, y);
 }
 
 void UIMailListWnd::OnMouseHover(int x, int y) {
-    if (HasItemAt(x, y)) ShowPostItemName(*this, m_item, kWhite);
+    if (HasItemAt(x, y)) ShowMailItemName(*this, m_item, kWhite);
 }
 
 void UIMailListWnd::OnRBtnDown(int x, int y) {
@@ -277,7 +277,7 @@ void UIMailListWnd::OnRBtnDown(int x, int y) {
 void UIMailListWnd::DragAndDrop(int, int, const DragRecord& drag) {
     const bool isStack = drag.item.count != 1;
     const bool isTaken = drag.source == kDragInventory && !(isStack && g_serviceType == kServiceWithoutItems);
-    if (!isTaken || !m_isComposing || IsTrading()) return EndDrag();
+    if (!isTaken || !m_isComposing || IsExchangeOpen()) return EndDrag();
     AskCountIfNeeded(*this, isStack, {.recordedAs = 13}, [this] { Attach(); });
 }
 
@@ -302,7 +302,7 @@ void UIMailListWnd::ReturnAttachment(int itemIndex) {
         Ask(kModeResetMailItems, kResetMailItem);
         m_item = {};
     }
-    ShowControls();
+    UpdateShownControls();
 }
 
 // --- Attached money
@@ -310,7 +310,7 @@ void UIMailListWnd::ReturnAttachment(int itemIndex) {
 void UIMailListWnd::EnterZeny() {
     Ask(kModeResetMailItems, kResetMailZeny);
     m_isZenyOpen = true;
-    ShowControls();
+    UpdateShownControls();
     m_zeny->SetText(m_shownZeny->GetText());
     g_windowMgr.Focus().Set(m_zeny);
 }
@@ -323,7 +323,7 @@ void UIMailListWnd::ConfirmZeny() {
     m_shownZeny->SetText(FormatThousands(amount));
     m_isZenyOpen = false;
     if (amount > 0) Ask(kModeAttachToMail, kZenyIndex, amount);
-    ShowControls();
+    UpdateShownControls();
 }
 
 // --- Sending

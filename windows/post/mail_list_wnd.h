@@ -37,7 +37,7 @@ public:
     void OnRequest(RequestCall& call) override;
 
 private:
-    void ShowControls();
+    void UpdateShownControls();
     void TurnPage(int by);
     void ShowList();
     void ResetCompose(bool clearsText);

@@ -28,7 +28,7 @@ constexpr int kBoxLeft = 129, kBoxTop = 327, kBoxWidth = 150, kBoxHeight = 36;
 const MailInfo& Mail() { return g_session.m_mail.open; }
 bool HasAttachment() { return !Mail().item.IsEmpty() || Mail().zeny != 0; }
 bool IsInBox(int x, int y) { return x >= 145 && x <= 278 && y >= 328 && y <= 362; }
-bool IsOnItem(int x, int y) { return !Mail().item.IsEmpty() && IsOnPostItem(x, y); }
+bool IsOnItem(int x, int y) { return !Mail().item.IsEmpty() && IsOnMailItem(x, y); }
 
 }  // namespace
 
@@ -51,12 +51,12 @@ std::string DecodeMailText(std::string_view bytes) {
 }
 
 void UIMailViewWnd::OnCreate(int, int) {
-    AddPostButton(*this, kIdClose, 288, 4, "close2", "Close");
+    AddBasicInterfaceButton(*this, kIdClose, 288, 4, "close2", "Close");
     m_text = NewChild<UIChatHisBox3>(21, 100, 258, 216);
     m_text->SetBackColor(Rgb(253, 237, 225));
-    AddPostButton(*this, kReturn, 135, 374, "return");
-    AddPostButton(*this, kReply, 183, 374, "remail");
-    AddPostButton(*this, kDelete, 231, 374, "del");
+    AddBasicInterfaceButton(*this, kReturn, 135, 374, "return");
+    AddBasicInterfaceButton(*this, kReply, 183, 374, "remail");
+    AddBasicInterfaceButton(*this, kDelete, 231, 374, "del");
 }
 
 void UIMailViewWnd::OnRequest(RequestCall& call) {
@@ -113,7 +113,7 @@ void UIMailViewWnd::SetAttachmentHighlighted(bool isHighlighted) {
 
 void UIMailViewWnd::OnMouseHover(int x, int y) {
     SetAttachmentHighlighted(IsInBox(x, y) && HasAttachment());
-    if (IsOnItem(x, y)) ShowPostItemName(*this, Mail().item, GetItemNameColor(Mail().item));
+    if (IsOnItem(x, y)) ShowMailItemName(*this, Mail().item, GetItemNameColor(Mail().item));
 }
 
 void UIMailViewWnd::OnMouseLeave() { SetAttachmentHighlighted(false); }
@@ -128,7 +128,7 @@ void UIMailViewWnd::OnProcess() {
 
 void UIMailViewWnd::OnDraw() {
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\maillist3_bg.bmp");
-    DrawPostTitle(*this, 25, 3, MsgStr(kTextReadMail));
+    DrawShadowedTitle(*this, 25, 3, MsgStr(kTextReadMail));
     const std::string title = FitText(25, 40, m_width - 50, Mail().title, 0, 12, true);
     DrawString((m_width - GetTextWidth(title, 0, 12, true)) / 2, 40, title, 0, 12, kMailHeadingColor, true);
     DrawStringRight(280, 72, Mail().sender, 0, 12, kMailLabelColor);
@@ -138,5 +138,5 @@ void UIMailViewWnd::OnDraw() {
     if (Mail().zeny != 0) DrawStringRight(195, 345, FormatMoney(Mail().zeny), 0, 12, kMailTextColor);
     const ItemInfo& item = Mail().item;
     if (!item.IsEmpty())
-        DrawItemWithCount(kPostItemX, kPostItemY, item.itemName, item.identified, item.count);
+        DrawItemWithCount(kMailItemX, kMailItemY, item.itemName, item.identified, item.count);
 }

@@ -10,8 +10,8 @@
 #include "ui/controls/edit_ctrl.h"
 #include "ui/window_mgr.h"
 
-UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std::string& name,
-                              const std::string& toolTip) {
+UIBitmapButton* AddBasicInterfaceButton(UIWindow& window, int id, int x, int y, const std::string& name,
+                                        const std::string& toolTip) {
     const std::string path = "유저인터페이스\\basic_interface\\" + name;
     return AddBitmapButton(&window, id, x, y, path + ".bmp", path + "_a.bmp", path + "_a.bmp", toolTip);
 }
@@ -19,7 +19,7 @@ UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std:
 UITextButton* AddPageButton(UIWindow& window, int id, TextId text, TextColor color) {
     auto* const button = window.NewChild<UITextButton>(0, 0, 1, 1);
     button->SetId(id);
-    button->SetTextAndFont(MsgStr(text), color, kPostHoverColor, kPostHoverColor);
+    button->SetTextAndFont(MsgStr(text), color, kHoveredLinkColor, kHoveredLinkColor);
     button->SetToolTip(MsgStr(text));
     return button;
 }
@@ -32,14 +32,14 @@ int ReadZeny(const UIEditCtrl& entry) {
     return static_cast<int>(std::clamp<std::int64_t>(ParseAmount(entry.GetText()), 0, kMaxZeny));
 }
 
-void DrawPostTitle(UIWindow& window, int x, int y, std::string_view title) {
+void DrawShadowedTitle(UIWindow& window, int x, int y, std::string_view title) {
     window.DrawStringShadow(x, y, title, kBlack, kWhite);
 }
 
-void ShowPostItemName(const UIWindow& window, const ItemInfo& item, TextColor color) {
+void ShowMailItemName(const UIWindow& window, const ItemInfo& item, TextColor color) {
     CMode* const mode = g_modeMgr.GetCurrent();
     if (mode == nullptr) return;
-    int x = kPostItemX, y = kPostItemY;
+    int x = kMailItemX, y = kMailItemY;
     window.GetGlobalCoor(x, y);
     mode->ShowBalloonText(FormatMsg(kTextNameAndPieces, item.GetItemFullName(), item.count), x, y, color);
 }

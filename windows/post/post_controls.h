@@ -15,14 +15,15 @@ class UITextButton;
 class UIWindow;
 struct ItemInfo;
 
-inline constexpr TextColor kPostHoverColor = Rgb(255, 0x9a, 0x9a);  // The colour of a text under the cursor.
+// The colour of a link under the cursor.
+inline constexpr TextColor kHoveredLinkColor = Rgb(255, 0x9a, 0x9a);
 inline constexpr TextColor kMailTextColor = Rgb(0x81, 0x5d, 0x54), kMailHeadingColor = Rgb(0xaf, 0x87, 0x76),
                            kMailLabelColor = Rgb(0xe1, 0xb3, 0x9f);
 
 // Adds a button with images from the folder `basic_interface`. With the name "send", these are "send.bmp",
 // and "send_a.bmp" if it is pressed or under the cursor.
-UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std::string& name,
-                              const std::string& toolTip = {});
+UIBitmapButton* AddBasicInterfaceButton(UIWindow& window, int id, int x, int y, const std::string& name,
+                                        const std::string& toolTip = {});
 UITextButton* AddPageButton(UIWindow& window, int id, TextId text, TextColor color);
 
 void SetAllShown(bool areShown, std::initializer_list<UIWindow*> controls);
@@ -31,9 +32,9 @@ inline constexpr int kMaxZeny = 999999999;
 // Returns the typed amount, at most `kMaxZeny`. Returns 0 if the text isn't an amount.
 int ReadZeny(const UIEditCtrl& entry);
 
-void DrawPostTitle(UIWindow& window, int x, int y, std::string_view title);
+void DrawShadowedTitle(UIWindow& window, int x, int y, std::string_view title);
 
 // --- The item that is attached to a mail
-inline constexpr int kPostItemX = 249, kPostItemY = 333;
-constexpr bool IsOnPostItem(int x, int y) { return x >= 250 && x <= 272 && y >= 334 && y <= 356; }
-void ShowPostItemName(const UIWindow& window, const ItemInfo& item, TextColor color);
+inline constexpr int kMailItemX = 249, kMailItemY = 333;
+constexpr bool IsOnMailItem(int x, int y) { return x >= 250 && x <= 272 && y >= 334 && y <= 356; }
+void ShowMailItemName(const UIWindow& window, const ItemInfo& item, TextColor color);

@@ -41,7 +41,7 @@ void ChangeUseLevel(const SkillInfo& skill, int by) {
 bool CanUse(const SkillInfo& skill) { return skill.level > 0 && skill.spCost != 0; }
 
 bool CanDrag(const SkillInfo& skill) {
-    return skill.level > 0 && skill.type != kSkillPassive && !GetReplayMgr().IsPlaying();
+    return skill.level > 0 && skill.type != kSkillPassive && !GetReplayMgr().IsInPlayback();
 }
 
 void UseSkill(const SkillInfo& skill) {

@@ -15,7 +15,7 @@
 
 void EndDrag() { Ask(kModeEndDrag); }
 
-bool IsTrading() { return g_windowMgr.GetWindow(kExchangeWnd) != nullptr; }
+bool IsExchangeOpen() { return g_windowMgr.GetWindow(kExchangeWnd) != nullptr; }
 
 void AskCountIfNeeded(UIWindow& window, bool isAskedFor, CountQuestion question,
                       const std::function<void()>& take) {

@@ -15,7 +15,7 @@ inline constexpr int kMaxPieces = 30000;  // The maximum number of pieces of one
 
 void EndDrag();
 // Returns whether a trade with another player is open. Meanwhile, other windows don't accept any items.
-bool IsTrading();
+bool IsExchangeOpen();
 
 struct CountQuestion {
     int recordedAs;             // How recordings identify this question.

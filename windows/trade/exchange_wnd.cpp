@@ -63,7 +63,7 @@ void UIExchangeWnd::OnCreate(int, int height) {
     m_zeny->SelectAll();
     auto* const picture = NewChild<UICheckBox>(kScreenshotBoxX, height - 19, 16, 12);
     picture->SetBitmaps(folder + "checkbox_1.bmp", folder + "checkbox_0.bmp");
-    PlaceButtons();
+    UpdateShownButtons();
 }
 
 void UIExchangeWnd::OnProcess() {
@@ -86,7 +86,7 @@ void UIExchangeWnd::OnProcess() {
     m_partner.items = exchange.others;
     m_partner.zeny = exchange.othersZeny;
     if (m_own.isLocked) HideZenyTextBox();
-    PlaceButtons();
+    UpdateShownButtons();
 }
 
 void UIExchangeWnd::OnRequest(RequestCall& call) {
@@ -147,10 +147,10 @@ void UIExchangeWnd::Lock() {
 
 void UIExchangeWnd::Conclude() {
     m_isTradePressed = true;
-    if (m_takesScreenshot && !GetReplayMgr().IsPlaying())
+    if (m_takesScreenshot && !GetReplayMgr().IsInPlayback())
         Ask(kModeScreenShot, FormatMsg(kTextTradeScreenshotName, m_partnerName));
     Ask(kModeConcludeExchange);
-    PlaceButtons();
+    UpdateShownButtons();
 }
 
 void UIExchangeWnd::HideZenyTextBox() {
@@ -159,7 +159,7 @@ void UIExchangeWnd::HideZenyTextBox() {
     m_zeny = nullptr;
 }
 
-void UIExchangeWnd::PlaceButtons() {
+void UIExchangeWnd::UpdateShownButtons() {
     m_ok->SetShow(!m_own.isLocked);
     m_trade->SetShow(m_own.isLocked && m_partner.isLocked && !m_isTradePressed);
     Invalidate();
@@ -259,5 +259,5 @@ std::vector<std::uint8_t> UIExchangeWnd::GetReplayData() {
 void UIExchangeWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
     StateArchive archive(kBegin, state);
     SerializeState(archive);
-    PlaceButtons();
+    UpdateShownButtons();
 }

@@ -44,7 +44,7 @@ private:
     void Lock();
     void Conclude();
     void HideZenyTextBox();
-    void PlaceButtons();
+    void UpdateShownButtons();
     void SerializeState(StateArchive& archive);
     void DrawSide(const Side& side);
     std::string GetPartnerText() const;

@@ -88,7 +88,7 @@ void UIItemPurchaseWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
 // --- Choosing items. Of each piece of equipment, only one can be bought at a time.
 
 void UIItemPurchaseWnd::DragAndDrop(int, int, const DragRecord& drag) {
-    if (IsTrading() || drag.source != kDragNpcShop) return EndDrag();
+    if (IsExchangeOpen() || drag.source != kDragNpcShop) return EndDrag();
     AskCountIfNeeded(*this, !IsEquipItemType(drag.item.type), {.recordedAs = 1}, [this] { AcceptDrop(); });
 }
 

@@ -30,7 +30,7 @@ void UIItemRowsWnd::OnLBtnDown(int x, int y) {
     }
     const bool isOnName = y >= kTitleHeight && x >= NameLeft();
     if (!isOnName) return UIItemBaseWnd::OnLBtnDown(x, y);
-    if (position < 0 || GetReplayMgr().IsPlaying()) return;
+    if (position < 0 || GetReplayMgr().IsInPlayback()) return;
     const ItemInfo item = GetItemByPosition(position);
     ShowItemInfo(item, true);
     UIItemBaseWnd::OnLBtnDown(m_gridLeft, y);

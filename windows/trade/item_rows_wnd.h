@@ -17,7 +17,7 @@ public:
 
 protected:
     // Call this in `OnCreate`. Adds the scroll bar and the handle that resizes the window by whole rows.
-    void AddRows(int maxWidth = 320) { AddGrid({232, maxWidth, 280}, {120, 336, 120}); }
+    void AddRows(int maxWidth = 320) { AddResizerAndScrollBar({232, maxWidth, 280}, {120, 336, 120}); }
 
     // Draws the price so that it ends at `right`. Returns where it begins.
     virtual int DrawPriceOf(int right, int y, const ItemInfo& item);

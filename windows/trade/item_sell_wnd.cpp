@@ -42,7 +42,7 @@ void UIItemSellWnd::RebuildList() {
 }
 
 void UIItemSellWnd::DragAndDrop(int, int, const DragRecord& drag) {
-    if (IsTrading() || drag.source != kDragNpcShop) return EndDrag();
+    if (IsExchangeOpen() || drag.source != kDragNpcShop) return EndDrag();
     const bool isOneOrAll = drag.item.count == 1 || g_session.m_options.sellsWholeStacks;
     AskCountIfNeeded(*this, !isOneOrAll, {GetVariant().recordedAs}, [this] { AcceptDrop(); });
 }

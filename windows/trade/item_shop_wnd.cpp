@@ -67,7 +67,7 @@ void UIItemShopWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdCancel) return CloseDeal();
     if (command.id != kIdCheckBox) return UIItemRowsWnd::OnCommand(command);
     SaveButtonEventToReplay(command);
-    if (GetReplayMgr().IsPlaying()) m_dontAsk->SetCheckState(command.value != 0);
+    if (GetReplayMgr().IsInPlayback()) m_dontAsk->SetCheckState(command.value != 0);
     g_session.m_options.sellsWholeStacks = command.value != 0;
 }
 
@@ -104,7 +104,7 @@ void UIItemShopWnd::OnLBtnDblClk(int x, int y) {
 
 void UIItemShopWnd::DragAndDrop(int, int, const DragRecord& drag) {
     const bool isOneOrAll = drag.item.count == 1 || (m_isSelling && g_session.m_options.sellsWholeStacks);
-    if (IsTrading() || drag.source != (m_isSelling ? kDragNpcSell : kDragNpcPurchase)) return EndDrag();
+    if (IsExchangeOpen() || drag.source != (m_isSelling ? kDragNpcSell : kDragNpcPurchase)) return EndDrag();
     constexpr int kBackFromBuying = 3;
     AskCountIfNeeded(*this, !isOneOrAll, {m_isSelling ? GetSellWindow().returnRecordedAs : kBackFromBuying},
                      [this] { ReturnDraggedItem(); });

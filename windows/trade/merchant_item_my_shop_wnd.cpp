@@ -19,7 +19,7 @@ constexpr std::uint16_t kShopState = 21000, kBuyingState = 21050;
 void UIMerchantItemMyShopWnd::OnCreate(int, int) {
     m_barStyle = 2;
     AddBarButton(kIdClose, 61, "btn_close");
-    AddGrid({232, 320, 280}, {120, 240, 120});
+    AddResizerAndScrollBar({232, 320, 280}, {120, 240, 120});
 }
 
 const ItemList* UIMerchantItemMyShopWnd::GetItemList() const { return &g_session.m_ownShop.offered; }

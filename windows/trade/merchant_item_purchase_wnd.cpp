@@ -72,7 +72,8 @@ void UIMerchantItemPurchaseWnd::RestoreReplayData(std::span<const std::uint8_t> 
 
 void UIMerchantItemPurchaseWnd::DragAndDrop(int, int, const DragRecord& drag) {
     const DraggedItem& item = drag.item;
-    if (IsTrading() || drag.source != (m_isSale ? kDragBuyingSaleMirror : kDragShopVisited)) return EndDrag();
+    if (IsExchangeOpen() || drag.source != (m_isSale ? kDragBuyingSaleMirror : kDragShopVisited))
+        return EndDrag();
     const auto take = [this] { AcceptDrop(); };
     if (m_isSale)
         return AskCountIfNeeded(*this, item.count > 1, {.recordedAs = 17, .isOneAtLeast = true}, take);

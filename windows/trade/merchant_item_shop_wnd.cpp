@@ -76,7 +76,7 @@ ItemInfo UIMerchantItemShopWnd::GetCurrentItem(const ItemInfo& shown) const {
 }
 
 void UIMerchantItemShopWnd::DragAndDrop(int, int, const DragRecord& drag) {
-    if (IsTrading() || m_isBuying || drag.source != kDragShopPurchase) return EndDrag();
+    if (IsExchangeOpen() || m_isBuying || drag.source != kDragShopPurchase) return EndDrag();
     AskCountIfNeeded(*this, drag.item.count != 1, {.recordedAs = 11, .isOneAtLeast = true},
                      [this] { ReturnDraggedItem(); });
 }

@@ -42,10 +42,10 @@ void UIMerchantMirrorItemWnd::OnCreate(int, int) {
     m_title = MsgStr(kDeals[m_mode].title);
     m_barStyle = 2;
     m_cancelId = kIdCancel;
-    AddGrid({232, 320, 280}, {120, 240, 120});
+    AddResizerAndScrollBar({232, 320, 280}, {120, 240, 120});
     if (m_mode == kForShop && !GetReplayMgr().IsStopped()) g_session.m_ownShop.goods = g_session.m_cart.items;
     if (m_mode == kForBuyingStore) ListGoodsForOwnStore();
-    if (m_mode == kForSale) ListGoodsForVisitedStore();
+    if (m_mode == kForSale) ListGoodsWantedByVisitedStore();
 }
 
 ItemList& UIMerchantMirrorItemWnd::GetGoods() const {
@@ -60,7 +60,7 @@ void UIMerchantMirrorItemWnd::OnCommand(const UICommand& command) {
 }
 
 void UIMerchantMirrorItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
-    if (IsTrading() || drag.source != kDeals[m_mode].back) return EndDrag();
+    if (IsExchangeOpen() || drag.source != kDeals[m_mode].back) return EndDrag();
     // An item for a buying store is always taken back as a whole, so the player isn't asked for a number of
     // pieces.
     AskCountIfNeeded(*this, m_mode != kForBuyingStore && drag.item.count != 1,

@@ -172,13 +172,13 @@ ItemInfo UIMerchantShopMakeWnd::GetItemAt(int x, int y) const {
 
 void UIMerchantShopMakeWnd::OnLBtnDown(int x, int y) {
     if (y < kTitleHeight) return UIFrameWnd::OnLBtnDown(x, y);
-    if (GetReplayMgr().IsPlaying() || IsOpening()) return;
+    if (GetReplayMgr().IsInPlayback() || IsOpening()) return;
     if (const ItemInfo* item = g_session.m_ownShop.setUp.Find(GetItemAt(x, y).itemIndex))
         SetDragItem(m_isBuying ? kDragBuyingSetup : kDragShopSetup, *item, item->count);
 }
 
 void UIMerchantShopMakeWnd::DragAndDrop(int, int, const DragRecord& drag) {
-    if (IsTrading() || IsOpening() || drag.source != (m_isBuying ? kDragBuyingMirror : kDragCartMirror))
+    if (IsExchangeOpen() || IsOpening() || drag.source != (m_isBuying ? kDragBuyingMirror : kDragCartMirror))
         return EndDrag();
     AskCountIfNeeded(*this, !m_isBuying && drag.item.count != 1, {.recordedAs = 9, .isOneAtLeast = true},
                      [this] { AcceptDrop(); });
@@ -342,7 +342,7 @@ void UIMerchantShopMakeWnd::StorePrices() {
 void UIMerchantShopMakeWnd::PrintList(const char* heading) const {
     constexpr TextColor kFrame = Rgb(255, 255, 0x96), kLine = Rgb(255, 255, 0x5a),
                         kZeny = Rgb(255, 255, 0x78);
-    if (GetReplayMgr().IsPlaying()) return;
+    if (GetReplayMgr().IsInPlayback()) return;
     GetChat().AddLine(heading, kFrame);
     for (const ItemInfo& item : g_session.m_ownShop.setUp) {
         const std::string price = FormatThousands(item.price), amount = FormatThousands(item.count);

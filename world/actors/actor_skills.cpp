@@ -173,7 +173,7 @@ void CGameActor::SlideTo(const Cell& cell) {
         image->GetState<AfterImageTint>() = kPaleImages;
         image->SetDuration(kTrail);
     }
-    JumpTo(cell, kSpeed);
+    JumpOrSlideTo(cell, kSpeed);
     if (m_state != kStateWalk) return;
     SetAction(m_baseAction + kPersonStrikes, kMotionOnce);
     m_curMotion = 7;

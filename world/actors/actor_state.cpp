@@ -52,7 +52,7 @@ bool CGameActor::CanChangeToState(ActorState state) const {
 
 // Ends a slide, or a walk with which the actor catches up with the server. Puts the actor at the destination,
 // because the server already has it there.
-void CGameActor::EndMove(ActorState next) {
+void CGameActor::JumpToEndOfMove(ActorState next) {
     if (m_state == kStateHit) PlaceAt(m_knockDest);
     if (IsCatchingUp() && next != kStateWalk && next != kStateHit) PlaceOn(m_destCell);
 }
@@ -67,7 +67,7 @@ void CGameActor::StartSkillUsePose(int skillId) {
 void CGameActor::SetState(ActorState state) {
     if (IsMyHomunculus(m_gid)) g_session.m_homun.command = 0;
     if (!CanChangeToState(state)) return;
-    EndMove(state);
+    JumpToEndOfMove(state);
     if (state == kStateHit && HasSpecialMotion()) return;
     if (state == kStateUseSkill && m_state == kStateSit) return;
 

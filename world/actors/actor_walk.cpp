@@ -83,7 +83,7 @@ void CGameActor::UpdateWalkFrame() {
         static_cast<int>(m_walkDistance * kPicturesAUnit / m_motionDelay) % act->GetMotionCount(m_curAction);
 }
 
-void CGameActor::JumpTo(const Cell& to, int slideTime) {
+void CGameActor::JumpOrSlideTo(const Cell& to, int slideTime) {
     constexpr int kDash = 55;  // In milliseconds per cell.
     if (m_dashing) slideTime = kDash;
     m_pathStartTime = g_session.m_serverClock.Now();

@@ -94,7 +94,7 @@ public:
     void SnapToGround();
     // Moves the actor to where the server has it. With a `slideTime` (in milliseconds per cell) it slides
     // there, if there is a path.
-    void JumpTo(const Cell& to, int slideTime = 0);
+    void JumpOrSlideTo(const Cell& to, int slideTime = 0);
     // Returns false if there is no such actor.
     bool TurnToActor(int actorId);
 
@@ -174,7 +174,7 @@ protected:
     void StartWalk(const Cell& to, bool isDash = false);  // Walks along `m_path`.
 
     bool CanChangeToState(ActorState state) const;
-    void EndMove(ActorState next);
+    void JumpToEndOfMove(ActorState next);
     void FadeToStatusColor();         // Call this once per tick (actor_state.cpp).
     virtual void Transform(bool on);  // Starts or ends riding, which hides the equipment.
 

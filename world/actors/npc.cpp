@@ -72,7 +72,7 @@ bool CNpc::OnProcess() {
     Windows().Process();
     if (hasState && !ProcessState()) return false;
     if (!IsPet()) ProcessActSound();
-    UpdateOwnCompanion();
+    UpdateIfOwnCompanion();
     UpdateCompanionTargetMark();
     UpdateQuestMark();
     return true;
@@ -98,7 +98,7 @@ void CNpc::RepeatEffect() {
 }
 
 // Shows the HP bar of the player's own companion, and runs its AI.
-void CNpc::UpdateOwnCompanion() {
+void CNpc::UpdateIfOwnCompanion() {
     const bool isHomunculus = IsMyHomunculus(m_gid);
     if (!isHomunculus && !IsMyMercenary(m_gid)) return;
     if (Windows().GetHpBar() == nullptr) Windows().ShowHpBar();

@@ -27,7 +27,7 @@ private:
     // npc.cpp
     void UpdatePortalLight();
     void RepeatEffect();
-    void UpdateOwnCompanion();
+    void UpdateIfOwnCompanion();
     void UpdateCompanionTargetMark();
     void UpdateQuestMark();
 

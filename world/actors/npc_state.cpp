@@ -22,7 +22,7 @@ void CNpc::SetState(ActorState state) {
         SnapToGround();
         m_pos.y -= static_cast<float>(m_ySize) * kStep;
     } else if (!LooksLikeNpc(job) || job == kLivelyNpcJob) {
-        EndMove(state);
+        JumpToEndOfMove(state);
         if (!BeginMonsterState(state)) return;
     } else if (!HasNoSprite(job)) {
         SetAction(kMonsterStands);

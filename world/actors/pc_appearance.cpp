@@ -215,7 +215,7 @@ void CPc::SetBodyPaletteName() {
 }
 
 void CPc::SetBodyPalette(int palette) {
-    m_useOwnPalette = palette >= 2 ? palette : IsRebornJob(GetJob()) ? 1 : 0;
+    m_useOwnPalette = palette >= 2 ? palette : IsRebornFirstJob(GetJob()) ? 1 : 0;
     SetBodyPaletteName();
 }
 

@@ -47,7 +47,7 @@ void CPc::SetState(ActorState state) {
     if (!CanChangeToState(state)) return;
     if (state == kStateUseSkill && m_state == kStateSit) return;
     const ActorState before = m_state;
-    EndMove(state);
+    JumpToEndOfMove(state);
     const int action = GetStateAction(state);
     switch (state) {
         case kStateStand: StartStanding(before); break;

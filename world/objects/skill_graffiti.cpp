@@ -36,7 +36,7 @@ void CGraffiSkill::Write(const std::string& text, const Cell& center) {
     PlaceOn(center);
     m_text = text;
     int codePage = 0;
-    BuildTexture(ToEditableText(text, codePage));
+    BuildTexture(RemoveCharsetCodes(text, codePage));
 }
 
 void CGraffiSkill::BuildTexture(std::string_view text) {

@@ -76,7 +76,7 @@ void Step(Zone& zone) {
             const ZoneActor* actor = zone.Find(other.id);
             const bool isOnline = actor != nullptr && actor->characterId == other.characterId;
             if (std::exchange(other.isOnline, isOnline) == isOnline) continue;
-            PacketWriter update(kTellFriendOnline);
+            PacketWriter update(kTellFriendState);
             Zone::Send(player, update.U32(other.id).U32(other.characterId).U8(isOnline ? 0 : 1));
         }
     }

@@ -8,7 +8,7 @@
 #include "windows/trade/item_rows_wnd.h"
 
 // A category of items. The storage has a tab and a small window for each of them.
-struct StoreCategory {
+struct StorageCategory {
     TextId name;
     const char* picture;  // The image of its check box.
     std::uint32_t types;  // One bit for each item type.
@@ -17,10 +17,10 @@ struct StoreCategory {
         return item.type >= 0 && item.type < 32 && (types >> item.type & 1) != 0;
     }
 };
-inline constexpr int kStoreCategories = 7;
-const StoreCategory& GetStoreCategory(int category);
+inline constexpr int kStorageCategories = 7;
+const StorageCategory& GetStorageCategory(int category);
 
-class UIStoreListWnd : public UIItemRowsWnd {
+class UIStorageListWnd : public UIItemRowsWnd {
 public:
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnLBtnDown(int x, int y) override;
@@ -31,7 +31,7 @@ public:
     void SetSearchText(const std::string& text);
 
 protected:
-    UIStoreListWnd();
+    UIStorageListWnd();
     void RebuildList() override;
     // Call this in `OnCreate` of the small windows beside the storage. Adds the close button and the list of
     // items.
@@ -50,7 +50,7 @@ private:
 };
 
 // Lists the items of one category.
-class UIItemStoreSubWnd : public UIStoreListWnd {
+class UIItemStoreSubWnd : public UIStorageListWnd {
 public:
     explicit UIItemStoreSubWnd(int category) : m_category(category) {}
     void OnCreate(int width, int height) override;
@@ -63,7 +63,7 @@ private:
 };
 
 // Lists the results of a search in the storage.
-class UIItemStoreFindWnd : public UIStoreListWnd {
+class UIItemStoreFindWnd : public UIStorageListWnd {
 public:
     void OnCreate(int width, int height) override;
 };

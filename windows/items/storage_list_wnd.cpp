@@ -1,4 +1,4 @@
-#include "windows/items/store_list_wnd.h"
+#include "windows/items/storage_list_wnd.h"
 
 #include <algorithm>
 
@@ -22,7 +22,7 @@ constexpr std::uint32_t MakeTypeMask(std::initializer_list<int> types) {
     return bits;
 }
 // clang-format off
-constexpr StoreCategory kCategories[kStoreCategories] = {
+constexpr StorageCategory kCategories[kStorageCategories] = {
     {kTextConsumables,     "소비",   MakeTypeMask({kHealingItem, kUsableItem, kUsableItem2})},
     {kTextCashItems,       "캐시",   MakeTypeMask({kCashItem})},
     {kTextArmourItems,     "방어구", MakeTypeMask({kArmourItem, kArmourItem2, kArmourItem3, kArmourItem4, kArmourItem5})},
@@ -40,38 +40,38 @@ std::string GetDisplayText(const ItemInfo& item) {
     std::string name = item.GetItemFullName();
     const std::string slots = item.GetSlotCountText();
     if (!slots.empty() && name.ends_with(slots)) name.resize(name.size() - slots.size());
-    return ToPlainText(name);
+    return DecodeCharsetCodes(name);
 }
 
 }  // namespace
 
-const StoreCategory& GetStoreCategory(int category) {
-    return kCategories[std::clamp(category, 0, kStoreCategories - 1)];
+const StorageCategory& GetStorageCategory(int category) {
+    return kCategories[std::clamp(category, 0, kStorageCategories - 1)];
 }
 
 // --- Content
 
-UIStoreListWnd::UIStoreListWnd() { m_dragSource = kDragStorage; }
+UIStorageListWnd::UIStorageListWnd() { m_dragSource = kDragStorage; }
 
-void UIStoreListWnd::RebuildList() {
+void UIStorageListWnd::RebuildList() {
     UIItemRowsWnd::RebuildList();
     if (m_isSorted || !m_searchText.empty()) {
         for (ItemInfo& item : m_items) item.SetDisplayText(GetDisplayText(item));
     }
     if (!m_searchText.empty())
-        std::erase_if(m_items, [wanted = ToPlainText(m_searchText)](const ItemInfo& item) {
-            return !::Contains(item.displayText, wanted, GetPlainTextCodePage());
+        std::erase_if(m_items, [wanted = DecodeCharsetCodes(m_searchText)](const ItemInfo& item) {
+            return !::Contains(item.displayText, wanted, GetDecodedTextCodePage());
         });
     if (m_isSorted) std::ranges::stable_sort(m_items, {}, &ItemInfo::displayText);
     UpdateScrollBar();
 }
 
-void UIStoreListWnd::SetSorted(bool isSorted) {
+void UIStorageListWnd::SetSorted(bool isSorted) {
     m_isSorted = isSorted;
     RebuildList();
 }
 
-void UIStoreListWnd::SetSearchText(const std::string& text) {
+void UIStorageListWnd::SetSearchText(const std::string& text) {
     m_searchText = text;
     m_firstRow = 0;
     RebuildList();
@@ -79,19 +79,19 @@ void UIStoreListWnd::SetSearchText(const std::string& text) {
 
 // --- Moving items in and out
 
-const ItemList* UIStoreListWnd::GetItemList() const { return &g_session.m_storage.items; }
+const ItemList* UIStorageListWnd::GetItemList() const { return &g_session.m_storage.items; }
 
 // Unlike in other lists of rows, a press on an item's name does nothing here. Only the icon can be dragged.
-void UIStoreListWnd::OnLBtnDown(int x, int y) { UIItemBaseWnd::OnLBtnDown(x, y); }
+void UIStorageListWnd::OnLBtnDown(int x, int y) { UIItemBaseWnd::OnLBtnDown(x, y); }
 
-void UIStoreListWnd::DragAndDrop(int, int, const DragRecord& drag) {
-    if (IsTrading() || (drag.source != kDragInventory && drag.source != kDragCart)) return EndDrag();
+void UIStorageListWnd::DragAndDrop(int, int, const DragRecord& drag) {
+    if (IsExchangeOpen() || (drag.source != kDragInventory && drag.source != kDragCart)) return EndDrag();
     if (drag.source == kDragInventory && RefuseWornAmmunition()) return;
     AskCountIfNeeded(*this, drag.item.count != 1, {.recordedAs = 7, .isOneAtLeast = true},
                      [this] { AcceptDrop(); });
 }
 
-void UIStoreListWnd::AcceptDrop() {
+void UIStorageListWnd::AcceptDrop() {
     if (g_drag.source == kDragCart)
         MoveDraggedItem(g_session.m_cart.items, kModeCartToStorage);
     else
@@ -101,24 +101,24 @@ void UIStoreListWnd::AcceptDrop() {
 
 // --- Small windows
 
-void UIStoreListWnd::CreateSubWindow(const std::string& title) {
+void UIStorageListWnd::CreateSubWindow(const std::string& title) {
     m_isSmall = true;
     m_barStyle = 0;
     m_gridLeft = kNarrowGridLeft;
     m_title = title;
     AddCloseButton();
-    AddGrid({140, 320, 140}, {145, 336, 145});
+    AddResizerAndScrollBar({140, 320, 140}, {145, 336, 145});
 }
 
-void UIStoreListWnd::OnResize() {
+void UIStorageListWnd::OnResize() {
     if (m_isSmall) m_firstRow = 0;
     UIItemRowsWnd::OnResize();
 }
 
-void UIItemStoreSubWnd::OnCreate(int, int) { CreateSubWindow(MsgStr(GetStoreCategory(m_category).name)); }
+void UIItemStoreSubWnd::OnCreate(int, int) { CreateSubWindow(MsgStr(GetStorageCategory(m_category).name)); }
 
 bool UIItemStoreSubWnd::ShouldShow(const ItemInfo& item) const {
-    return GetStoreCategory(m_category).Has(item);
+    return GetStorageCategory(m_category).Has(item);
 }
 
 void UIItemStoreFindWnd::OnCreate(int, int) { CreateSubWindow(MsgStr(kTextSearch)); }
