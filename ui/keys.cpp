@@ -154,6 +154,10 @@ void UIKeys::OnKeyDown(int key) {
     // Ignore keys while a map is loading. The windows that they open would cover the loading screen, and
     // would be closed when the map appears.
     if (g_windowMgr.GetWindow(kLoadingWnd) != nullptr && !g_windowMgr.IsModalOpen()) return;
+    // While the client waits for a server, Enter and Escape do nothing. Only a click on "Cancel" ends the
+    // waiting.
+    const bool closesWindows = key == kKeyEnter || key == kKeyEscape;
+    if (closesWindows && g_windowMgr.GetWindow(kWaitWnd) != nullptr && !g_windowMgr.IsModalOpen()) return;
     if (auto* const editor = dynamic_cast<UIHotKeyEditor*>(g_windowMgr.Focus().GetHolder());
         g_windowMgr.IsVisible(editor) && !g_windowMgr.IsModalOpen() && g_modeMgr.HasGameMode()) {
         m_ignoresNextText = true;

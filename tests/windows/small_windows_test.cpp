@@ -110,18 +110,20 @@ TEST(NoticeConfirm, AgreesOrQuits) {
 }
 
 TEST(WaitWindow, CanBeCancelledOnlyWithButton) {
-    WindowScreen screen;
+    WindowScreen screen(CModeMgr::kGame);
+    Ask(*g_windowMgr.MakeWindow(kSayDialogWnd), kNpcOffersToClose, 7);
     auto* window = g_windowMgr.MakeWindow<UIWaitWnd>(kWaitWnd);
     window->Show(MsgStr(kTextConnecting), false);
     screen.SaveScreenshot("wait");
     // There is no button, so the click hits the text.
     screen.Click(window, 140, 60);
-    screen.PressKey(kKeyEnter);
-    screen.PressKey(kKeyEscape);
     EXPECT_FALSE(screen.HasRequested(kLoginCancelWaiting));
     window->Show(MsgStr(kTextConnecting), true);
     screen.RunFrame();
     screen.SaveScreenshot("wait_cancel");
+    screen.PressKey(kKeyEnter);
+    screen.PressKey(kKeyEscape);
+    EXPECT_EQ(screen.TakeRequests(), "") << "the dialogue below doesn't get the keys, either";
     screen.Click(window, 140, 105);
     EXPECT_TRUE(screen.HasRequested(kLoginCancelWaiting));
 }
