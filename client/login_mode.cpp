@@ -170,10 +170,7 @@ void CLoginMode::OnChangeState(int state) {
         case kStateSendNewCharacter: SendNewCharacter(); break;
         case kStateSendSelection: SendCharacterSelection(); break;
         case kStateSendDeletion: SendCharacterDeletion(); break;
-        case kStateEnterZone:
-            g_windowMgr.MakeWindow(kLoadingWnd);
-            Connect(Server::Zone, g_session.m_zoneAddress, g_session.m_zonePort);
-            break;
+        case kStateEnterZone: Connect(Server::Zone, g_session.m_zoneAddress, g_session.m_zonePort); break;
         default: OnReplayState(state); break;
     }
 }

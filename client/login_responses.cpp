@@ -194,6 +194,7 @@ void CLoginMode::OnDeletionTime(ByteReader& in) {
 }
 
 void CLoginMode::OnRenameChecked(ByteReader& in) {
+    if (m_state == kStateSendSelection) return;  // The player is already entering the game.
     const int result = in.U16();
     if (result != 0 && g_windowMgr.ErrorMsg(FormatMsg(kTextAskRename, FieldText(g_pendingRename.newName)),
                                             kBoxYesNo) == kIdYes) {
@@ -228,7 +229,9 @@ void CLoginMode::OnZoneServer(ByteReader& in) {
     g_session.m_loadY = in.I16();
     g_session.m_zoneAddress = platform::FormatIpAddress(in.U32());
     g_session.m_zonePort = in.U16();
-    if (const CHARACTER_INFO* character = g_characterList.Find(g_session.m_charId)) {
+    const CHARACTER_INFO* character = g_characterList.Find(g_session.m_charId);
+    if (character == nullptr) character = g_characterList.FindCharacterInSlot(g_characterList.selectedSlot);
+    if (character != nullptr) {
         g_session.SetCharName(FieldText(character->name));
         g_session.m_playerJob = character->job;
         g_session.m_status.baseLevel = character->baseLevel;

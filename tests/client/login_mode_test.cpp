@@ -144,11 +144,11 @@ protected:
 
     // Sends the client to the zone server. Packets about the second password usually lead back to the
     // character selection, but the client has to ignore them once it knows the address of the zone server.
-    void SendToZone() {
+    void SendToZone(int characterId = 7) {
         SendSecondPasswordState(kPasswordIsToBeTyped);
         ASSERT_TRUE(WaitUntil([] { return IsWindowOpen(kSelectCharWnd); }));
         PacketWriter zone(kTellZoneServer);
-        zone.U32(7).Skip(20).U32(kLoopback).U16(m_listener.Port());
+        zone.U32(characterId).Skip(20).U32(kLoopback).U16(m_listener.Port());
         m_server.Send(zone.Get().data(), zone.Get().size());
         SendSecondPasswordState(kPasswordIsToBeTyped);
         EXPECT_FALSE(IsWindowOpen(kSelectCharWnd))
@@ -324,7 +324,8 @@ TEST_F(LoginModeTest, SendsExpectedBytesAtEachLogin) {
 
 TEST_F(LoginModeTest, ReturnsFromSilentServerAndEmptyServerList) {
     GoTo(kAtZone);
-    ASSERT_TRUE(IsWindowOpen(kWaitWnd) && IsWindowOpen(kLoadingWnd));
+    ASSERT_TRUE(IsWindowOpen(kWaitWnd));
+    EXPECT_FALSE(IsWindowOpen(kLoadingWnd)) << "the game opens this window when it loads the map";
     g_windowMgr.GetWindow(kWaitWnd)->OnCommand({kIdCancel});
     EXPECT_TRUE(WaitUntil([] { return IsWindowOpen(kLoginWnd); }));
     Restart();
@@ -375,12 +376,20 @@ TEST_F(LoginModeTest, EntersGameWithCurrentSelection) {
     RunFrame();
     ExpectReceived("character selection", "\x66\x00\x01"s);
     EXPECT_STREQ(g_session.GetCharName(), "Bea");
+
+    constexpr int kUnknown = 99;
+    g_session.m_appearance = {};
+    SendToZone(kUnknown);
+    EXPECT_EQ(g_session.m_appearance.accessories, (std::array{1, 2, 3}))
+        << "a character that isn't in the list looks like the selected one";
 }
 
 TEST_F(LoginModeTest, UsesNewNameAfterLateRename) {
     GoTo(kAtEntry);
     g_pendingRename.characterId = 7;
     SetFieldText(g_pendingRename.newName, "Ann");
+    SendToClient(PacketWriter(kTellNewNameChecked).U16(1));
+    EXPECT_TRUE(m_boxes.empty()) << "the player is already entering the game";
     SendToClient(PacketWriter(kTellRenameResult).U16(0));
     SendToZone();
     EXPECT_STREQ(g_session.GetCharName(), "Ann");
