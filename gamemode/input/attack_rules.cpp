@@ -54,11 +54,13 @@ bool IsAttackable(const CGameMode& mode, const CGameActor& actor) {
     if (actor.m_state == kStateDead)
         return IsPlayerJob(job) && mode.m_targetMode.AimsAtActor() && IsClickMeantForPlayers(mode);
     if (actor.IsPlayer()) return mode.m_targetMode.kind == TargetMode::kActorOrSelf;
-    if (IsCompanionJob(job)) {
+    const JobKind kind = GetJobKind(job);
+    if (kind == JobKind::Homunculus) {
         return mode.m_targetMode.skillId == kThrownPotionSkill ||
                (IsFreeForAll() && !IsMyHomunculus(actor.m_gid));
     }
-    if (actor.m_objectType == kTypeMercenary || actor.m_objectType == kTypeCompanion) {
+    if (kind == JobKind::Mercenary || actor.m_objectType == kTypeMercenary ||
+        actor.m_objectType == kTypeCompanion) {
         const bool isMine = IsMyMercenary(actor.m_gid);
         if (isMine && mode.m_targetMode.kind != TargetMode::kActorOrSelf) return false;
         return IsClickMeantForPlayers(mode) || (IsFreeForAll() && !isMine);

@@ -1,4 +1,5 @@
 // Tests which packets clicks in the world send.
+#include "gamemode/input/attack_rules.h"
 #include "gamemode/input/follow_target.h"
 #include "gamemode/input/mouse_over.h"
 #include "session/camera_settings.h"
@@ -95,6 +96,30 @@ TEST(WorldInput, ClicksActOnTheObjectUnderTheCursor) {
         for (const int id : {kAskAct, kAskContact})
             EXPECT_EQ(!game.TakeSentPacket(id).empty(), id == packet) << what;
     }
+}
+
+TEST(WorldInput, MercenariesAreTargetsLikePlayers) {
+    constexpr int kMercenary = 6017, kHeal = 28;
+    GameScreen game;
+    const TestActor* mercenary = game.AddActor(7, kMercenary, {11, 10});
+    constexpr struct {
+        const char* what;
+        bool isMine, isDuel, heals, isTarget;
+    } kCases[] = {
+        {"the player's own mercenary isn't attacked in a duel", true, true, false, false},
+        {"another mercenary is attacked in a duel", false, true, false, true},
+        {"another mercenary isn't attacked on other maps", false, false, false, false},
+        {"the player's own mercenary can be healed", true, false, true, true},
+        {"another mercenary can be healed", false, false, true, true},
+    };
+    for (const auto& [what, isMine, isDuel, heals, isTarget] : kCases) {
+        g_session.m_mer.actorId = isMine ? 7 : 8;
+        GetWorld()->m_isDuel = isDuel;
+        game.Mode().m_targetMode = {heals ? TargetMode::kActorOrSelf : TargetMode::kNone, heals ? kHeal : 0};
+        g_supportSkillTarget = heals;
+        EXPECT_EQ(IsAttackable(game.Mode(), *mercenary), isTarget) << what;
+    }
+    g_supportSkillTarget = false;
 }
 
 TEST(WorldInput, ClicksSelectTheFrontmostActor) {
