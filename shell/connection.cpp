@@ -36,6 +36,7 @@ void PacketQueue::Consume(std::size_t size) {
 
 bool CConnection::Connect(const char* address, int port) {
     Disconnect();
+    m_lastReceiveTime = timeGetTime();
     if (port <= 0 || port > 0xffff) return false;
     m_open = m_socket.Connect(address, static_cast<std::uint16_t>(port));
     return m_open;
@@ -48,7 +49,6 @@ void CConnection::Disconnect() {
     m_isFull = false;
     m_hungUp = false;
     m_holding = false;
-    m_lastReceiveTime = 0;
     m_earliestSend = 0;
 }
 

@@ -59,7 +59,7 @@ public:
     bool IsSendHeld() const { return m_holding; }
     void SetEarliestSend(std::uint32_t time) { m_earliestSend = time; }
     bool IsOpen() const { return m_open; }
-    // When the server last sent something, in milliseconds.
+    // When the server last sent something, or else when connecting began. In milliseconds.
     std::uint32_t GetLastReceiveTime() const { return m_lastReceiveTime; }
 
 protected:

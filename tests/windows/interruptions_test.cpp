@@ -29,6 +29,11 @@ protected:
         game.TakeAllSentPackets();
     }
     static bool IsOpen(int window) { return g_windowMgr.GetWindow(window) != nullptr; }
+    void MoveToServer(const platform::Listener& server) {
+        constexpr std::uint32_t kThisMachine = 0x0100007f;
+        PacketWriter move(kTellServerMove);
+        game.Receive(move.FixedText("small.gat", 16).U16(4).U16(5).U32(kThisMachine).U16(server.Port()));
+    }
     void ReceiveDialogueLine() { game.Receive(PacketWriter(kTellDialogueLine).U32(kRowan).Text("Listen.")); }
 
     GameScreen game;
@@ -111,15 +116,9 @@ TEST_F(Interruptions, FollowingPausesInDialogueAndEndsWithDeath) {
 // While the client changes to another server, it mustn't send requests. They would reach the new server,
 // where the same cells and ids mean something else.
 TEST_F(Interruptions, NoRequestsWhileServerChanges) {
-    constexpr std::uint32_t kThisMachine = 0x0100007f;
     platform::Listener nextServer;
     ASSERT_TRUE(nextServer.Open(0));
-    game.Receive(PacketWriter(kTellServerMove)
-                     .FixedText("small.gat", 16)
-                     .U16(4)
-                     .U16(5)
-                     .U32(kThisMachine)
-                     .U16(nextServer.Port()));
+    MoveToServer(nextServer);
     game.screen.Wait(6000);
     EXPECT_TRUE(IsOpen(kWaitWnd));
     EXPECT_FALSE(CanActInWorld(game.Mode()));
@@ -152,6 +151,18 @@ TEST_F(Interruptions, PlayerCanLeaveSilentServer) {
     game.screen.Wait(1500);
     EXPECT_FALSE(game.Mode().IsLooping());
     EXPECT_EQ(std::exchange(g_startState, start), kStateReturnToCharacters);
+}
+
+// The player asks to leave, but the server moves the player to another one. That server needs some time to
+// let the player in, and doesn't count as silent yet.
+TEST_F(Interruptions, ServerChangeEndsRequestToLeave) {
+    platform::Listener nextServer;
+    ASSERT_TRUE(nextServer.Open(0));
+    Ask(kModeRestart, kRestartAtCharacters);
+    game.screen.Wait(4000);
+    MoveToServer(nextServer);
+    game.screen.Wait(1500);
+    EXPECT_TRUE(game.Mode().IsLooping());
 }
 
 // These skills have a casting pose of their own. The pose must end even if the skill is never used.
