@@ -67,6 +67,18 @@ TEST_F(Notice, ContinuesAtSavedLineUntilAllIsRead) {
     EXPECT_EQ(GetShownLines().front(), "News!");
 }
 
+TEST_F(Notice, ShortNoticeIsReadAtOnce) {
+    Write(MakeLines(18));
+    ASSERT_NE(Open(), nullptr);
+    Close();
+    EXPECT_EQ(Open(), nullptr);
+
+    Write(MakeLines(2) + "^\nsecond page");
+    ASSERT_NE(Open(), nullptr);
+    Close();
+    EXPECT_NE(Open(), nullptr) << "the player hasn't seen the second page";
+}
+
 TEST_F(Notice, OpensOncePerStartAndSavesLineInLongTexts) {
     Write(MakeLines(400));
     Open()->OnScroll({300});

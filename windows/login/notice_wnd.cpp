@@ -143,12 +143,12 @@ void UINoticeWnd::ShowPage() {
 
 // Saves the line at which the notice begins next time: the first one that the player hasn't seen yet. If the
 // player has scrolled to the end of the first page, or has turned to another page, the whole notice counts as
-// read. Then this saves `kReadAll`, and the notice isn't shown again.
-//
-// A notice that is shorter than the window never counts as read. It is shown at every start of the game.
+// read. The same is true for a notice that fits into the window. Then this saves `kReadAll`, and the notice
+// isn't shown again.
 void UINoticeWnd::SaveReadingPosition() const {
     const int last = m_pages[m_page].end - kLabels;
-    const bool isReadAll = m_page > 0 || m_currentLine == last;
+    const bool fitsIntoWindow = m_pages.size() == 1 && last <= 0;
+    const bool isReadAll = m_page > 0 || m_currentLine == last || fitsIntoWindow;
     SaveLastReadLine(isReadAll ? kReadAll
                                : std::max(std::min({m_currentLine + kLabels, last, kMaxSavedLine}), 0));
 }
