@@ -29,10 +29,9 @@ void CloseAndRevive() {
     g_windowMgr.DeleteWindow(kEscOptionWnd);
     Ask(kModeRevive);
 }
-// If the player is revived while the question is open, the menu is already closed when they answer. The
-// request is still sent, and the server decides whether to carry it out.
 void GoToSavePoint() {
     if (g_windowMgr.ErrorMsg(MsgStr(kTextAskReturnToSavePoint), kBoxYesNo) != kIdYes) return;
+    if (!IsPlayerDead()) return;  // The server has just revived the player.
     g_windowMgr.DeleteWindow(kEscOptionWnd);
     Ask(kModeRestart, kRestartAtSavePoint);
 }
