@@ -63,8 +63,12 @@ std::string ReadArguments(const std::vector<std::string>& arguments) {
     for (const std::string& argument : arguments) {
         if (argument.starts_with(kAccountOption)) configuration = argument.substr(sizeof kAccountOption - 1);
         if (argument == kPcOption) g_launchOptions.isPc = true;
-        if (g_launchOptions.playsReplays && argument.ends_with(".rrf"))
-            g_launchOptions.replayFile = platform::NameFromUtf8(argument);
+        if (g_launchOptions.playsReplays && argument.ends_with(".rrf")) {
+            // File names are relative to the client folder, but this one may be an absolute path.
+            const std::string folder = platform::ClientFolder() + '/';
+            const std::size_t start = argument.starts_with(folder) ? folder.size() : 0;
+            g_launchOptions.replayFile = platform::NameFromUtf8(argument.substr(start));
+        }
         if (argument == kReplayOption) g_launchOptions.playsReplays = true;
         if (argument.starts_with(kTokenOption)) {
             g_launchOptions.token = argument.substr(sizeof kTokenOption - 1);

@@ -83,7 +83,8 @@ std::string PlayRecording(const std::filesystem::path& recording, bool jumps) {
     std::filesystem::copy_file(recording, folder.Path() + "/Replay/a.rrf");
     TestClock clock(100000);
     CClient client;
-    EXPECT_TRUE(client.Start({"Replay", "Replay\\a.rrf"}));
+    // The command line may also contain the absolute path.
+    EXPECT_TRUE(client.Start({"Replay", jumps ? folder.Path() + "/Replay/a.rrf" : "Replay\\a.rrf"}));
     SetTipsShown(false);
     g_isStarted = g_quitRequested = false;
     g_jumps = jumps;
