@@ -195,8 +195,9 @@ bool UIWindowMgr::CloseWindow(int id) {
 
 void UIWindowMgr::SetWindowShow(int id, bool show) {
     const CReplayMgr& replay = GetReplayMgr();
-    if (replay.IsInPlayback() && show) {
-        if (id == kNewChatWnd && !replay.HasOption(kReplayChat)) return;
+    if (replay.IsInPlayback()) {
+        if (id == kNewChatWnd && show && !replay.HasOption(kReplayChat)) return;
+        // Hiding the shortcut bars would also hide them in the player's next game.
         if (id == kShortCutWnd && !replay.HasOption(kReplayShortcut)) return;
     }
     if (id == kShortCutWnd) {

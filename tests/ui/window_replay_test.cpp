@@ -171,3 +171,13 @@ TEST(WindowReplay, KeepsUnrecordedChatHidden) {
     screen.PressKey(platform::kKeyEnter);
     EXPECT_TRUE(chat->HasNoEvents());
 }
+
+TEST(WindowReplay, KeepsOptionOfUnrecordedShortcutBars) {
+    UIScreen screen;
+    TestReplay replay;
+    replay.PlayWithoutOption(kReplayShortcut);
+    g_session.m_options.showsShortcutBars = true;
+    g_windowMgr.SetWindowShow(kShortCutWnd, false);
+    EXPECT_TRUE(g_session.m_options.showsShortcutBars)
+        << "the bars are still there in the player's next game";
+}
