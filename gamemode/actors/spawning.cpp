@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "core/text_utils.h"
+#include "core/wrapping_time.h"
 #include "gamemode/actors/lasting_effects.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
@@ -142,9 +143,11 @@ CGameActor& MakeActor(const ActorRecord& record, bool isCharacter) {
     CWorld& world = *GetWorld();
     CGameActor* actor =
         isCharacter ? world.AddActor(std::make_unique<CPc>()) : world.AddActor(MakeNpc(record.job));
-    // A new actor hasn't had a logic tick yet, so it takes the time of the player's last tick. Don't use the
-    // current server time: it is estimated, and may be earlier than that tick.
-    actor->m_lastServerTick = world.GetPlayer()->m_lastServerTick;
+    // A new actor hasn't had a logic tick yet, so its `m_lastServerTick` is the current server time. This
+    // time is estimated and may be earlier than the player's last tick. Then the actor takes the time of that
+    // tick.
+    const std::uint32_t lastTick = world.GetPlayer()->m_lastServerTick;
+    if (IsTimeReached(actor->m_lastServerTick, lastTick)) actor->m_lastServerTick = lastTick;
     if (IsMyHomunculus(record.id)) {
         g_session.m_homun.isPresent = true;
         g_session.m_homun.job = record.job;

@@ -242,6 +242,20 @@ TEST(Actors, SitWhereLateWalksEndEvenInACrowd) {
     }
 }
 
+// After a frame that took long, the time since the last tick mustn't count for an actor that has just
+// appeared.
+TEST(Actors, BeginToWalkAtTheirCellAfterALongFrame) {
+    GameScreen game;
+    game.AdvanceTime(100);
+    TestClock::now += 500;
+    const std::uint32_t start = g_session.m_serverClock.Now();
+    const auto cells = PackCellPair({5, 5}, {9, 5});
+    game.Receive(
+        PacketWriter(kTellWalkingV1).U32(kAnn).U16(150).Skip(14).U32(start).Skip(24).Bytes(cells).Skip(4));
+    const GroundPoint place = ConvertToWorld({5, 5});
+    EXPECT_LT(FindActor(kAnn)->GetDistance(place.x, place.z), static_cast<float>(GetMapGrid().m_zoom) / 4);
+}
+
 TEST(Actors, EnemiesAreMarked) {
     GameScreen game;
     ShowAnn(game, {5, 5});
