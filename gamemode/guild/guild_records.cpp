@@ -68,7 +68,9 @@ void RequestGuildIfUnknown(CGameMode&, int guildId) {
 void OnMembership(CGameMode& mode, ByteReader& in) {
     Guild& guild = g_guild.Edit();
     RequestGuildIfUnknown(mode, in.I32());
-    guild.pageMask = -1;  // A new rank may allow other pages, so the guild window asks for them again.
+    // The player may have a new rank, which may allow other pages of the guild window. Until the response,
+    // the old `pageMask` applies.
+    Ask(kModeRequestGuild);
     guild.emblemId = in.I32();
     const std::uint32_t rights = in.U32();
     guild.mayInvite = (rights & kGuildMayInvite) != 0;

@@ -58,12 +58,13 @@ std::string MakeEmblem(int size) {
 
 TEST(Guild, StoresItsMembers) {
     GuildScreen game;
-    // A member with a new rank may see other pages of the guild window. So the client resets the page mask to
-    // -1, and the window requests the mask from the server again.
+    // A member with a new rank may see other pages of the guild window. So the client requests the page mask
+    // again, and keeps the old one until the response.
     for (const bool isMaster : {false, true}) {
         g_guild.Edit().pageMask = 0;
         game.Join(isMaster);
-        EXPECT_EQ(g_guild->pageMask, -1);
+        EXPECT_NE(game.TakeSentPacket(kAskGuild), "");
+        EXPECT_EQ(g_guild->pageMask, 0);
     }
     // The client requests the guild's record and its members by itself, because the chat shows when members
     // come and go.
