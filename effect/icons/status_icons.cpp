@@ -42,14 +42,8 @@ void PlaceIcon(CEffectPrim& icon, int column, int row) {
     icon.m_offset.y = static_cast<float>(kTop + row * kRowHeight);
 }
 
-int CountRows() {
-    constexpr int kTop = 150, kBottom = 50, kRowHeight = 35;
-    const int room = g_windowMgr.ScreenHeight() - kBottom - kTop;
-    return room > 0 ? (room + kRowHeight - 1) / kRowHeight : 1;
-}
-
 void LaunchStatusIcons(CVexEffect& fx) {
-    const int rows = CountRows();
+    const int rows = CountStatusIconRows(g_windowMgr.ScreenHeight());
     int place = 0;
     for (const ShownStatusIcon& status : ListStatusIcons()) {
         CEffectPrim& icon = LaunchPrim(fx, kStatusIcon);

@@ -26,7 +26,7 @@ struct IconSlot {
 
 IconSlot FindIconSlotAt(int x, int y) {
     const int right = g_windowMgr.ScreenWidth() - kRight;
-    const int rows = std::max((g_windowMgr.ScreenHeight() - kTop - 1) / kRowHeight, 1);
+    const int rows = CountStatusIconRows(g_windowMgr.ScreenHeight());
     const int fromRight = right - x, fromTop = y - kTop;
     if (fromRight < 0 || fromTop < 0 || fromTop >= rows * kRowHeight) return {};
     if (fromRight % kColumnWidth > kColumnWidth - kColumnGap || fromTop % kRowHeight < kRowGap) return {};

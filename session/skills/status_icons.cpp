@@ -46,6 +46,12 @@ std::vector<ShownStatusIcon> ListStatusIcons() {
     return icons;
 }
 
+int CountStatusIconRows(int screenHeight) {
+    constexpr int kTop = 150, kBottom = 50, kRowHeight = 35;
+    const int room = screenHeight - kBottom - kTop;
+    return room > 0 ? (room + kRowHeight - 1) / kRowHeight : 1;
+}
+
 std::optional<int> GetStatusSecondsLeft(int shownStatusId) {
     const auto& statuses = g_session.m_statusEffects;
     const auto status = std::ranges::find(statuses, shownStatusId, GetShownStatusId);

@@ -19,6 +19,7 @@ struct ShownStatusIcon {
 // groups 0 to 3 determine the order on the screen: the icons of group 0 come first.
 std::string GetStatusIconFile(IdOf<StatusId> statusId, int group);
 std::vector<ShownStatusIcon> ListStatusIcons();
+int CountStatusIconRows(int screenHeight);  // Returns how many icons a column has.
 
 // Returns the remaining seconds, or nothing if the status has no end or isn't active.
 std::optional<int> GetStatusSecondsLeft(int shownStatusId);

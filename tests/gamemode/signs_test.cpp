@@ -135,6 +135,14 @@ TEST(Signs, StatusIconHasATooltip) {
     EXPECT_EQ(ReadNotices(game), std::vector<std::string>()) << "the icon has moved up, away from the cursor";
     game.screen.MoveMouseTo(300, 100);
     EXPECT_EQ(ReadNotices(game), std::vector<std::string>());
+
+    // On a screen of this height, a column has 16 icons.
+    g_windowMgr.SetScreenSize(640, 728);
+    g_session.m_statusEffects.clear();
+    for (int status = 1; status <= 17; ++status)
+        g_session.m_statusEffects.push_back({status, TimedStatus::kNoEnd, 0});
+    game.screen.MoveMouseTo(565, 175);
+    EXPECT_EQ(ReadNotices(game).front(), "Status 17") << "the tool tip is that of the second column's icon";
 }
 
 TEST(Signs, RemainingTimeOfStatusesAndClocks) {
