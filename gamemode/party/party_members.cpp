@@ -152,7 +152,7 @@ void OnLeader(CGameMode&, ByteReader& in) {
     if (leader == nullptr) return;
     party.members.SetLeader(leader->name);
     party.isLeader = leader->name == g_session.GetCharName();
-    GetChat().AddLine(FormatMsg(kTextNewPartyLeader, leader->name), kGoldColor, kPartySettingLine);
+    Report(FormatMsg(kTextNewPartyLeader, leader->name), kGoldColor, kPartySettingLine);
 }
 
 // clang-format off

@@ -85,6 +85,8 @@ TEST(Chat, ShowsTheLineOfEachPacket) {
          sharing(kTextExperience, kTextExpShared) + '\n' + sharing(kTextItemPickup, kTextExpAlone) + '\n' +
              sharing(kTextItemSharing, kTextExpShared),
          kComesBack},
+        {PacketWriter(kTellPartyLeader).U32(GameScreen::kMe).U32(kBea), FormatMsg(kTextNewPartyLeader, "Bea"),
+         kComesBack},
         {PacketWriter(kTellRank).U32(GameScreen::kMe).U32(5).U32(30),
          FormatMsg(kTextEnteredTopTen, "Eve", 5)},
         {PacketWriter(kTellLeave).U16(1), MsgStr(kTextCannotQuitNow), kComesBack},
