@@ -206,6 +206,7 @@ void ShowSmokeBurst(CVexEffect& fx) {
 }
 
 void ShowThunderFlash(CVexEffect& fx) {
+    FollowOwner(fx);
     PlaySoundAtEffect(fx, 0, "effect\\hunter_flasher.wav");
     if (!IsAtFrame(fx, 0)) return;
     CEffectPrim& flash = LaunchPrim(fx, kLightPanel);

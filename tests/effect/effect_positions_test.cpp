@@ -83,7 +83,7 @@ TEST_F(EffectPositions, FollowTheirOwnerOrStayBehind) {
         int id, leaves;  // The player moves away in the tick `leaves`.
         bool follows;
     } kEffects[] = {{808, 10, true},  {499, 20, true},  {499, 35, false}, {365, 35, false},
-                    {930, 45, false}, {590, 18, false}, {834, 8, true}};
+                    {930, 45, false}, {590, 18, false}, {834, 8, true},   {99, 10, true}};
     platform::WriteWholeFile("data\\texture\\" + GetItemBmpName(GetSkillIdName(kReproductionSkill)),
                              WriteBmp({1, 1, {0xffffff}}));
     for (const auto& [id, leaves, follows] : kEffects) {
