@@ -62,7 +62,7 @@ void UIFrameWnd::OnLBtnUp(int, int) {
     FadeTo(255);
     g_windowMgr.Mouse().SetCapture(nullptr);
     g_snapMgr.OnDragEnd();
-    const bool hasMoved = m_x != m_startX || m_y != m_startY;
+    const bool hasMoved = HasMovedSincePress();
     if (hasMoved) m_isPositionTemporary = false;
     if (m_layout != nullptr || hasMoved) SavePosition();
     // Save now and not only at exit, so that a crash doesn't lose the position.

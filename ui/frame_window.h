@@ -58,6 +58,8 @@ public:
     int OkId() const { return m_okId; }
     int CancelId() const { return m_cancelId; }
     bool IsDragged() const;
+    // Returns whether the window has moved since the player last pressed the mouse on it.
+    bool HasMovedSincePress() const { return m_x != m_startX || m_y != m_startY; }
 
     // --- Call these in `OnCreate`.
     UIBitmapButton* AddBaseButton();  // Adds the icon at the left end of the title bar, at (3, 3).

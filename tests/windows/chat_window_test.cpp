@@ -239,9 +239,15 @@ TEST_F(ChatWindow, AttachesDroppedTab) {
     const int x = floating->X() + 10, y = floating->Y() + 8;
     screen.Drag(x, y, x + 30, y);
     EXPECT_EQ(TabNames(), (Names{"Few", "0All"})) << "the tab was only moved, so it stays detached";
-    screen.Drag(x + 30, y, chat->X() + 60, chat->Y() + 30);
+    const int overChat = chat->Y() + 30 - floating->Height();
+    floating->Move(chat->X() + 60, overChat);
+    screen.Click(floating, 10, 8);
+    EXPECT_EQ(TabNames(), (Names{"Few", "0All"})) << "a click doesn't drop the tab on the chat below it";
+    screen.Drag(chat->X() + 70, overChat + 8, chat->X() + 60, chat->Y() + 30);
     EXPECT_EQ(TabNames(), (Names{"Few", "All"}));
     EXPECT_EQ(GetLines(*chat).front().text, "kept");
+    screen.Drag(chat->X() + 10, chat->Y() + 8, chat->X() + 18, chat->Y() + 8);
+    EXPECT_EQ(TabNames(), (Names{"All", "Few"})) << "the tab was dragged off and dropped at once";
 }
 
 TEST_F(ChatWindow, MovesWithSwitchesOfFloatingTabs) {

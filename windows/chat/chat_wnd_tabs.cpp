@@ -131,9 +131,10 @@ void UINewChatWnd::DetachTab(bool isDragged) {
     // If the mouse is fast, the cursor has already left the tab. Place the window so that its title is under
     // the cursor.
     constexpr int kTitle = 14;
-    window->Move(g_mouse.X() - std::clamp(g_mouse.X() - m_x - tabX, 0, tabEnd - tabX),
-                 g_mouse.Y() - std::clamp(g_mouse.Y() - m_y, 0, kTitle));
-    window->OnLBtnDown(g_mouse.X() - window->X(), g_mouse.Y() - window->Y());
+    const int grabX = std::clamp(g_mouse.X() - m_x - tabX, 0, tabEnd - tabX);
+    const int grabY = std::clamp(g_mouse.Y() - m_y, 0, kTitle);
+    window->OnLBtnDown(grabX, grabY);  // First, so that the move below counts as dragging.
+    window->Move(g_mouse.X() - grabX, g_mouse.Y() - grabY);
 }
 
 void UINewChatWnd::ReattachTab(UISubChatHisWnd& window) {

@@ -116,7 +116,8 @@ void UISubChatHisWnd::ReattachToChat() {
 }
 
 void UISubChatHisWnd::OnLBtnUp(int x, int y) {
-    const bool wasDragged = IsDragged();
+    // After a click without dragging, the tab stays, even if the chat window has grown below it.
+    const bool wasDragged = IsDragged() && HasMovedSincePress();
     UIFrameWnd::OnLBtnUp(x, y);
     if (wasDragged && g_session.m_chat.canMoveTabs && IsOverChat()) ReattachToChat();
 }
