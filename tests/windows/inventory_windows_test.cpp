@@ -175,8 +175,8 @@ TEST_F(InventoryWindows, LoadedAmmunitionIsDraggedOutOfTheEquipment) {
 
 TEST_F(InventoryWindows, DescribeItemsAndCompareOffersWithEquipment) {
     screen.Folder().Write("item.txt", "1201#\r\nKnife#\r\nSharp.#\r\nidenitfied equal unidentified#\r\n");
-    screen.Folder().Write("itemParamTable.txt", "1201#12#1#\r\n501#20#0#\r\n");
-    screen.Folder().Write("itemSlotTable.txt", "1201#2#\r\n501#2#\r\n");
+    screen.Folder().Write("itemParamTable.txt", "1201#12#1#\r\n501#20#0#\r\n2601#0#3#\r\n");
+    screen.Folder().Write("itemSlotTable.txt", "1201#2#\r\n501#2#\r\n2601#136#\r\n");
     LoadItemTables();
     ItemInfo knife = Gear(2, 1201, 2);
     knife.expirationTime = 86400;
@@ -196,11 +196,16 @@ TEST_F(InventoryWindows, DescribeItemsAndCompareOffersWithEquipment) {
 
     knife.wearState = kRightHandLocation;
     g_session.m_equipment.worn.Wear(knife);
+    for (const int slot : {3, 7}) {
+        ItemInfo ring = Gear(slot, 2601, 1 << slot);
+        ring.wearState = 1 << slot;
+        g_session.m_equipment.worn.Wear(ring);
+    }
     UIWindow* const comparison = g_windowMgr.MakeWindow(kItemParamChangeDisplayWnd);
     const ItemInfo offer = MakeItem(0, 501, 1, 5);
     for (int i = 0; i < 2; ++i) EXPECT_NE(show(offer, true), nullptr);
     const std::vector<std::string> texts = screen.ReadTexts(comparison);
-    for (const char* number : {"12", "20", "1", "0"})
+    for (const char* number : {"12", "20", "7", "6"})
         EXPECT_TRUE(std::ranges::find(texts, number) != texts.end()) << number;
     g_windowMgr.CloseWindow(kItemCollectionWnd);
     screen.RunFrame();

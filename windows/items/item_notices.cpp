@@ -1,6 +1,7 @@
 #include "windows/items/item_notices.h"
 
 #include <algorithm>
+#include <set>
 
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
@@ -33,19 +34,16 @@ void UIItemParamChangeDisplayWnd::Compare() {
     compared.SetItemId(m_itemId);
     const int location = GetItemTableEntry(m_itemId).location;
     Strength replaced;
-    // The equipment locations counted so far, as bits. An item that covers two slots is counted only once.
-    int counted = 0;
+    std::set<int> counted;  // The indices of the items. An item that covers two slots is counted only once.
     bool isFound = location == -1;
     for (int slot = 0; slot < kSlots; ++slot) {
         const ItemInfo& worn = g_session.m_equipment.worn.At(slot);
         if (worn.IsEmpty() || worn.count != 1) continue;
         const Strength strength = GetStrength(worn);
-        const int place = GetItemTableEntry(worn.GetItemId()).location;
-        if ((place & counted) == 0) {
+        if (counted.insert(worn.itemIndex).second) {
             m_now.attack += strength.attack;
             m_now.defence += strength.defence;
         }
-        counted |= place;
         if (isFound || (worn.location & location) == 0) continue;
         isFound = true;
         replaced = strength;
