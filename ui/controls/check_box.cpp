@@ -19,6 +19,13 @@ void FitHeightToName(UIWindow& control, const std::string& name) {
     if (height > control.Height()) control.Resize(control.Width(), height);
 }
 
+// Returns the y position of a box that is centred beside the control's text, as far as the control's height
+// allows it.
+int CentreBesideText(const UIWindow& control, const std::string& text, int boxHeight) {
+    const int middle = (control.GetTextHeight(text) - boxHeight) / 2;
+    return std::max(0, std::min(middle, control.Height() - boxHeight));
+}
+
 }  // namespace
 
 // --- UICheckBox
@@ -57,9 +64,7 @@ void UICheckBox::OnMouseShape(int, int) { SetHandCursor(true); }
 void UICheckBox::OnDraw() {
     int right = kBoxSize;
     if (const CBitmapRes* box = GetUIBitmap(m_isChecked ? m_checkedBitmap : m_uncheckedBitmap)) {
-        // Centre the box vertically beside the name, as far as the control's height allows it.
-        const int middle = (GetTextHeight(m_name) - box->GetHeight()) / 2;
-        DrawBitmap(0, std::max(0, std::min(middle, m_height - box->GetHeight())), box);
+        DrawBitmap(0, CentreBesideText(*this, m_name, box->GetHeight()), box);
         right = box->GetWidth();
     } else {
         DrawButtonBox(*this, 0, 0, kBoxSize, kBoxSize);
@@ -99,15 +104,16 @@ void UIRadioBtn::OnDraw() {
     constexpr Row kDisc[kBoxSize] = {{3, 4},  {1, 8},  {1, 8}, {0, 10}, {0, 10},
                                      {0, 10}, {0, 10}, {1, 8}, {1, 8},  {3, 4}};
     constexpr int kHole = 1, kDot = 3;
-    for (int y = 0; y < kBoxSize; ++y) FillBox(kDisc[y].start, y, kDisc[y].length, 1, kGrey);
+    const int top = CentreBesideText(*this, m_text, kBoxSize);
+    for (int y = 0; y < kBoxSize; ++y) FillBox(kDisc[y].start, top + y, kDisc[y].length, 1, kGrey);
     for (int y = kHole; y < kBoxSize - kHole; ++y) {
         const int inset = y == kHole || y == kBoxSize - 1 - kHole ? 3 : 1 + kDisc[y].start;
-        FillBox(inset, y, kBoxSize - 2 * inset, 1, kWhite);
+        FillBox(inset, top + y, kBoxSize - 2 * inset, 1, kWhite);
     }
     const TextColor color = m_isDisabled ? kGrey : kBlack;
     if (m_isChosen) {
-        FillBox(kDot + 1, kDot, kBoxSize - 2 * kDot - 2, kBoxSize - 2 * kDot, color);
-        FillBox(kDot, kDot + 1, kBoxSize - 2 * kDot, kBoxSize - 2 * kDot - 2, color);
+        FillBox(kDot + 1, top + kDot, kBoxSize - 2 * kDot - 2, kBoxSize - 2 * kDot, color);
+        FillBox(kDot, top + kDot + 1, kBoxSize - 2 * kDot, kBoxSize - 2 * kDot - 2, color);
     }
     constexpr int kLeft = kBoxSize + kTextGap;
     DrawStringInWidth(kLeft, 0, m_width - kLeft, m_text, color);

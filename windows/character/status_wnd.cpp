@@ -127,6 +127,6 @@ void UIStatusWnd::DrawDerivedStats() {
     DrawStringRight(kRight, 52, std::to_string(GetShownAttackSpeed(value(AttackDelay))), kFont, kTextHeight);
     DrawStringRight(kRight, 68, std::to_string(status.statusPoints), kFont, kTextHeight);
     // The guild's name is drawn to the right of its label, and is shortened to this width.
-    constexpr int kGuildWidth = 130;
+    constexpr int kGuildWidth = 125;
     DrawStringRight(kRight, 84, FitText(kRight - kGuildWidth, 84, kGuildWidth, g_guild->name));
 }
