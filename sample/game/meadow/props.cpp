@@ -45,6 +45,9 @@ constexpr Body kBodies[] = {
     {"fence", 44, 1, 0, 8},       {"rock", 9, 7, 0, 4, 3},
 };
 
+// Where new players stand, the chat lies over this place. Flowers would make its text hard to read.
+constexpr Area kBehindChat{{-125, -130}, {-45, -95}};
+
 // Adds trees on the hills and flowers in the grass, but nothing on the path or in the water.
 void ScatterProps(std::vector<Prop>& props) {
     constexpr int kTries = 1500;
@@ -59,7 +62,9 @@ void ScatterProps(std::vector<Prop>& props) {
         const bool isWood = GetHillinessAt({at.x * 0.94f, at.y * 0.94f}) == 1;
         const bool isFlower = i % 9 == 0 && GetHillinessAt(at) < 0.5f;
         if (!isWood && !isFlower) continue;
-        if (PathDistance(at) < 4 || HeightAt(at) < 0 || kTerrace.Has(at) || kBridge.Has(at)) continue;
+        if (PathDistance(at) < 4 || HeightAt(at) < 0 || kTerrace.Has(at) || kBridge.Has(at) ||
+            kBehindChat.Has(at))
+            continue;
         const float room = isFlower ? 9 : 22;
         bool isFree = true;
         for (const Prop& prop : props)
