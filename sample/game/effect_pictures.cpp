@@ -357,6 +357,20 @@ void AddFlash(GameFiles& files, const SparkSprite& row) {
     sprite.AddTo(files, "이팩트\\" + std::string(row.name));
 }
 
+// Adds the cross of the blessing. The effect removes it after 76 frames, while it is still bright, so it
+// shrinks in the last of them.
+void AddBlessingCross(GameFiles& files) {
+    constexpr SparkSprite kCross{"축복", CrossGlow, 0xffffffd0, 48};
+    constexpr int kFrames = 76, kSmallerFrames = 12;
+    PictureSprite sprite;
+    sprite.BeginAction(4);
+    AddFrame(sprite, kCross, kCross.size, 0);
+    sprite.HoldFrame(kFrames - kSmallerFrames);
+    for (int left = kSmallerFrames; left > 0; --left)
+        AddFrame(sprite, kCross, kCross.size * left / (kSmallerFrames + 1), 0);
+    sprite.AddTo(files, "이팩트\\축복");
+}
+
 constexpr SparkSprite kSprites[] = {
     {"particle1", StarGlow, 0xffb0ffd0, 40},
     {"particle2", StarGlow, 0xff90c8ff, 40},
@@ -378,7 +392,6 @@ constexpr SparkSprite kSprites[] = {
     {"깃털1", WingGlow, 0xffffffff, 20},
     {"깃털2", WingGlow, 0xffe8f0ff, 20},
     {"깃털3", WingGlow, 0xfffff0d8, 20},
-    {"축복", CrossGlow, 0xffffffd0, 48},
     {"성수뜨기", BubbleGlow, 0xffa0e0ff, 32},
     {"썬더스톰", BoltGlow, 0xffa0c8ff, 64},
     {"창", FlameGlow, 0xffe0f0ff, 48},
@@ -456,6 +469,7 @@ constexpr SparkSprite kMonsters[] = {
 void AddSprites(GameFiles& files) {
     for (const SparkSprite& row : kSprites) AddSprite(files, "이팩트\\", row, kSides);
     for (const SparkSprite& row : kFlashes) AddFlash(files, row);
+    AddBlessingCross(files);
     for (const SparkSprite& row : kMonsters) AddSprite(files, "몬스터\\", row, kMonsterActions);
 }
 

@@ -47,6 +47,11 @@ void PictureSprite::AddFrame(const Painter& painter, Vec2 origin) {
     m_actions.actions.back().push_back({{clip}});
 }
 
+void PictureSprite::HoldFrame(int count) {
+    auto& frames = m_actions.actions.back();
+    frames.resize(frames.size() + count - 1, frames.back());
+}
+
 void PictureSprite::RepeatAction(int count) {
     m_actions.actions.resize(count, m_actions.actions.front());
     m_actions.delays.resize(count, m_actions.delays.front());

@@ -15,6 +15,8 @@ public:
     void BeginAction(float delay);
     // `origin` is the point of the image that lies at the sprite's position.
     void AddFrame(const Painter& painter, Vec2 origin);
+    // Shows the last frame this many times in a row.
+    void HoldFrame(int count);
     // Copies the first action until the sprite has `count` equal actions. Use this for a sprite that looks
     // the same from all sides.
     void RepeatAction(int count);
