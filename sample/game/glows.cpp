@@ -146,7 +146,7 @@ float BandGlow(float x, float y) {
                     1.0f) *
            SmoothStep(0, 0.04f, high);
 }
-float FadeUpGlow(float, float y) { return std::pow((1 + y) / 2, 1.5f); }
+float FadeUpGlow(float, float y) { return std::pow((1 + y) / 2, 1.5f) * SmoothStep(1, 0.8f, y); }
 float FadeDownGlow(float, float y) { return std::pow((1 - y) / 2, 1.5f); }
 float MiddleGlow(float x, float y) { return std::pow((1 - std::abs(x)) * (1 - std::abs(y)), 0.8f); }
 float BeamGlow(float x, float y) {
