@@ -10,7 +10,7 @@ namespace {
 // 1280 x 1024 pixels, so they are twice as large as the positions in this image.
 constexpr int kMapWidth = 640, kMapHeight = 504;
 
-constexpr Color kDeepSea = 0xff3f78b0, kSea = 0xff6fa8d6, kFoam = 0xffcfe8f2, kSand = 0xffeadcae;
+constexpr Color kSea = 0xff5890c3, kFoam = 0xffcfe8f2, kSand = 0xffeadcae;
 constexpr Color kGrass = 0xff93c36b, kMeadow = 0xffb4da7e, kForest = 0xff5f9450, kRock = 0xffa3a08f;
 
 Shape MakeCoast(float by) {
@@ -41,7 +41,8 @@ void DrawHill(Painter& painter, float x, float y, float size) {
 
 Painter DrawWorld() {
     Painter painter(kMapWidth, kMapHeight);
-    painter.Fill(Box(0, 0, kMapWidth, kMapHeight), VerticalGradient(0, kDeepSea, kMapHeight, kSea));
+    // One colour, because windows show only 32 levels of each colour: a gradient would have stripes.
+    painter.Fill(Box(0, 0, kMapWidth, kMapHeight), kSea);
     painter.Fill(MakeCoast(14), WithAlpha(kFoam, 0.25f));
     painter.Fill(MakeCoast(6), kFoam);
     painter.Fill(MakeCoast(3), kSand);
