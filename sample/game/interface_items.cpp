@@ -56,12 +56,16 @@ void AddCardPicture(GameFiles& files) {
 void AddBookButton(GameFiles& files) {
     PictureSprite book;
     book.BeginAction(4);
-    for (const float page : {0.0f, 3.0f, 6.0f}) {
+    // "Read" shows the first frame. "Read automatically" plays all, so that the lines appear one by one.
+    for (const int lines : {3, 1, 2}) {
         Painter painter(22, 18);
         painter.Fill(Box(1, 2, 20, 14, 2), 0xff8a5a36);
         painter.Fill(Box(2, 3, 8.6f, 11.5f, 1), 0xfffffaf0);
         painter.Fill(Box(11.4f, 3, 8.6f, 11.5f, 1), 0xfffffaf0);
-        painter.Fill(Line({11, 14}, {17 - page, 3.4f}, 1.4f), style::kLine);
+        for (int line = 0; line < lines; ++line) {
+            const auto y = static_cast<float>(5 + 3 * line);
+            for (const float x : {4.0f, 13.0f}) painter.Fill(Box(x, y, 5, 1), style::kCaption);
+        }
         book.AddFrame(painter, {11, 9});
     }
     book.AddButtonTo(files, "book\\책읽기");
