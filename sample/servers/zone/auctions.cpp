@@ -160,7 +160,7 @@ void PlaceBid(Zone& zone, ZoneActor& player, ByteReader& in) {
         DeliverMail(zone, auction->buyer,
                     {.sender = "Auctions",
                      .title = "Somebody bids more",
-                     .text = "Your zeny are back.",
+                     .text = "Your zeny is back.",
                      .zeny = auction->price});
     }
     auction->price = std::min(amount, auction->buyNow);

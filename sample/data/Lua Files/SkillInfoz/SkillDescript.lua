@@ -7,6 +7,6 @@ SkillDescriptions = {
 	[SkillId.FALLING_STARS] = {"Lets stars fall on a piece of ground", "and on every monster there."},
 	[SkillId.CHEER] = {"A homunculus cheers its owner up,", "who feels better at once."},
 	[SkillId.AIMED_SHOT] = {"A mercenary takes his time,", "and hits all the harder."},
-	[SkillId.LARGER_HALL] = {"A guild with a larger hall has room", "for four members more at each level."},
+	[SkillId.LARGER_HALL] = {"A guild with a larger hall has room", "for four more members at each level."},
 	[SkillId.MENDING] = {"Closes small wounds."},
 }
