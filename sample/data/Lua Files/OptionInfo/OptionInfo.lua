@@ -6,6 +6,6 @@ CmdOnOffList = { ["/stateinfo"] = 1 }
 -- The typed commands that switch an option on or off, and whose state is saved.
 RememberedCommands = {
 	"/bgm", "/effect", "/sound", "/skillsnap", "/snap", "/itemsnap", "/miss", "/camera", "/fog", "/aura", "/skillfail",
-	"/notalkmsg", "/quickspell", "/quickspell2", "/notrade", "/window", "/notalkmsg2", "/loginout", "/shopping",
-	"/stateinfo", "/noctrl", "/noshift", "/hoai", "/merai", "/showname",
+	"/notalkmsg", "/quickspell", "/quickspell2", "/notrade", "/window", "/notalkmsg2", "/loginout",
+	"/stateinfo", "/noctrl", "/noshift", "/hoai", "/merai",
 }

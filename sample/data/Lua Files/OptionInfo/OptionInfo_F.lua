@@ -27,7 +27,7 @@ CommandHelp = {
 	["/quickspell"] = "Quick spells", ["/quickspell2"] = "Quick spells, second way",
 	["/notrade"] = "Refuse to trade", ["/window"] = "Windows stick together",
 	["/notalkmsg2"] = "Hide what others and the guild say", ["/loginout"] = "Tell when friends come and go",
-	["/showname"] = "Names in plain letters", ["/shopping"] = "Open shops with one click", ["/stateinfo"] = "Tell what states do",
+	["/stateinfo"] = "Tell what states do",
 	["/noctrl"] = "Strike without holding Ctrl", ["/noshift"] = "Help foes without holding Shift",
 	["/hi"] = "Greet all friends", ["/help"] = "What can be typed", ["/who"] = "How many are here",
 	["/sit"] = "Sit down", ["/stand"] = "Stand up", ["/where"] = "Where you are", ["/chat"] = "Open a chat room",
