@@ -49,23 +49,44 @@ struct EmblemLook {
     PlateSide side = kPlateMirrored;
 };
 inline constexpr EmblemLook  //
-    kCard{8, 0, 30, 0, kHighPlate, kEmblemFadesInAndOut, 220, 120, 0, kPlateAsDrawn},
-    kClock{6, 0, 30, 0, kSquarePlate, kEmblemFadesInAndOut, 220, 135, 0, kPlateAsDrawn},
-    kResult{8, 0, 30, 0, kWidePlate, kEmblemFadesInAndOut, 220, 155, 0, kPlateAside},
-    kFrost{10, 0, 10, 6, kSquarePlate, kEmblemFlaresUp, 0, 135},
-    kStatusSign{4, 0, 30, 0, kSquarePlate, kEmblemFadesIn, 220, 135},
-    kMagicSeal{8, 0, 30, 1, kSquarePlate, kEmblemStays, 250, -1, 1},
-    kTargetSign{24, 0, 10, 5, kSquarePlate, kEmblemStays, 250, 90},
-    kThunderCentre{5, 0, 10, 6, kSquarePlate, kEmblemFadesInSlowly, 255, 135},
-    kOrb{30, 1, 0, 5, kSquarePlate, kEmblemStays, 50, -1, 1},
-    kDimOrb{30, 1, 0, 1, kSquarePlate, kEmblemStays, 250, -1, 1},
-    kOrbCore{70, 0.7f, 0, 3, kSquarePlate, kEmblemStays, 150, -1, 1},
-    kOrbCoreBack{70, 0.7f, 0, 3, kSquarePlate, kEmblemStays, 150, -1, -1},
-    kOrbShell{120, 1.2f, 0, 2, kSquarePlate, kEmblemStays, 150, -1, -1},
-    kOrbHalo{300, 3, 0, 2, kSquarePlate, kEmblemStays, 250, -1, 1},
-    kBodyGlow{9.5f, 0.9f, 0, 4, kSquarePlate, kEmblemStays, 100, -1, -1},
-    kSmallBodyGlow{8.075f, 0.765f, 0, 4, kSquarePlate, kEmblemStays, 100, -1, -1},
-    kBodyCore{9, 0.9f, 0, 4, kSquarePlate, kEmblemStays, 100};
+    kCard{.radius = 8,
+          .height = 30,
+          .lights = 0,
+          .shape = kHighPlate,
+          .fade = kEmblemFadesInAndOut,
+          .alpha = 220,
+          .angle = 120,
+          .side = kPlateAsDrawn},
+    kClock{.radius = 6,
+           .height = 30,
+           .lights = 0,
+           .fade = kEmblemFadesInAndOut,
+           .alpha = 220,
+           .angle = 135,
+           .side = kPlateAsDrawn},
+    kResult{.radius = 8,
+            .height = 30,
+            .lights = 0,
+            .shape = kWidePlate,
+            .fade = kEmblemFadesInAndOut,
+            .alpha = 220,
+            .angle = 155,
+            .side = kPlateAside},
+    kFrost{.radius = 10, .height = 10, .lights = 6, .fade = kEmblemFlaresUp, .alpha = 0, .angle = 135},
+    kStatusSign{.radius = 4, .height = 30, .lights = 0, .fade = kEmblemFadesIn, .alpha = 220, .angle = 135},
+    kMagicSeal{.radius = 8, .height = 30, .turn = 1},
+    kTargetSign{.radius = 24, .height = 10, .lights = 5, .angle = 90},
+    kThunderCentre{
+        .radius = 5, .height = 10, .lights = 6, .fade = kEmblemFadesInSlowly, .alpha = 255, .angle = 135},
+    kOrb{.radius = 30, .scale = 1, .lights = 5, .alpha = 50, .turn = 1},
+    kDimOrb{.radius = 30, .scale = 1, .turn = 1},
+    kOrbCore{.radius = 70, .scale = 0.7f, .lights = 3, .alpha = 150, .turn = 1},
+    kOrbCoreBack{.radius = 70, .scale = 0.7f, .lights = 3, .alpha = 150, .turn = -1},
+    kOrbShell{.radius = 120, .scale = 1.2f, .lights = 2, .alpha = 150, .turn = -1},
+    kOrbHalo{.radius = 300, .scale = 3, .lights = 2, .turn = 1},
+    kBodyGlow{.radius = 9.5f, .scale = 0.9f, .lights = 4, .alpha = 100, .turn = -1},
+    kSmallBodyGlow{.radius = 8.075f, .scale = 0.765f, .lights = 4, .alpha = 100, .turn = -1},
+    kBodyCore{.radius = 9, .scale = 0.9f, .lights = 4, .alpha = 100};
 void ShowEmblemImage(CVexEffect& fx, const char* texture, const EmblemLook& look);
 
 struct FlameAnimation {
@@ -118,8 +139,8 @@ struct FallingLook {
     bool landsOnPoint = false;
     bool isHeavy = false;  // Shakes the camera when it lands.
 };
-inline constexpr FallingLook kFallingCross{12, 115, 0, 0, false, true},
-    kFallingSpear{14, 115, 56, 0, true, true};
+inline constexpr FallingLook kFallingCross{.radius = 12, .height = 115, .isHeavy = true},
+    kFallingSpear{.radius = 14, .height = 115, .spread = 56, .landsOnPoint = true, .isHeavy = true};
 // The icon stays where it lands.
 void ShowFallingIcon(CVexEffect& fx, const char* texture, const FallingLook& look);
 struct ImpactLook {
