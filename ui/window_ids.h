@@ -13,7 +13,7 @@ enum WindowId : int {
     kWaitWnd                  = 6,
     kLoadingWnd               = 7,
     kItemWnd                  = 8,
-    kToolTipWnd               = 9,
+    kToolTipWnd               = 9,  // Nothing opens this window.
     kEquipWnd                 = 10,
     kStatusWnd                = 11,
     kItemCollectionWnd        = 12,
@@ -23,7 +23,7 @@ enum WindowId : int {
     kSayDialogWnd             = 16,
     kChooseWnd                = 17,
     kMenuWnd                  = 18,
-    kRestartWnd               = 19,
+    kRestartWnd               = 19,  // Nothing opens this window. Dead players get `kEscOptionWnd`.
     kNoticeConfirmWnd         = 20,
     kNotifyLevelUpWnd         = 21,
     kItemShopWnd              = 22,
@@ -57,7 +57,7 @@ enum WindowId : int {
     kItemParamChangeDisplayWnd = 50,
     kCandidateWnd             = 51,  // The input method's list of characters.
     kPartySettingWnd          = 53,
-    kSkillNameChangeWnd       = 55,
+    kSkillNameChangeWnd       = 55,  // Nothing opens this window.
     kNpcEditDialogWnd         = 56,
     kDetailLevelWnd           = 57,
     kNotifyItemObtainWnd      = 58,
@@ -81,7 +81,7 @@ enum WindowId : int {
     kIllustWnd                = 78,
     kMakeTargetListWnd        = 79,
     kMakeTargetProcessWnd     = 80,
-    kMakeTargetResultWnd      = 81,
+    kMakeTargetResultWnd      = 81,  // Nothing opens this window.
     kCombinedCardItemCollectionWnd = 82,
     kTalkboxTrapInputWnd      = 84,
     kEmotionWnd               = 86,
@@ -117,11 +117,11 @@ enum WindowId : int {
     kMerSkillListWnd          = 126,
     kSelCharForUServerWnd     = 127,
     kChangeNameWnd            = 128,
-    kRebirthWnd               = 129,
+    kRebirthWnd               = 129,  // Nothing opens this window. Dead players get `kEscOptionWnd`.
     kSubChatHisWnd1           = 130,
     kSubChatHisWnd2           = 131,
     kBattleMsgOptionWnd       = 132,
-    kSubChatMiniWnd           = 133,
+    kSubChatMiniWnd           = 133,  // Nothing opens this window.
     kQuestWnd                 = 134,
     kQuestDetailWnd           = 135,
     kMemorialDunWnd           = 137,
@@ -138,7 +138,7 @@ enum WindowId : int {
     kQuickSlotWnd             = 159,
     kItemShopWnd2             = 160,
     kItemSellWnd2             = 161,
-    kMixAcceptWnd             = 163,
+    kMixAcceptWnd             = 163,  // Nothing opens this window.
     kSeekPartyWnd             = 164,
     kSeekPartyMBWnd           = 168,
     kSeekPartyListWnd         = 169,
