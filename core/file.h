@@ -27,6 +27,8 @@ public:
     // to write is always relative to the client folder. A missing file isn't reported here, but by the
     // callers.
     bool Open(const char* name, Mode mode = kRead, bool inDataFolder = true);
+    // Opens a file for reading. `name` is relative to the client folder.
+    bool OpenInClientFolder(const char* name) { return Open(name, kRead, false); }
     bool Read(void* to, std::uint32_t size);  // Reads all of the bytes or none.
     bool Write(const void* from, std::uint32_t size);
     // `origin`: 0 for the start of the file, 1 for the current position, 2 for the end.

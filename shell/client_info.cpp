@@ -130,7 +130,7 @@ void ReadKeys(const CXMLElement& root) {
 void ReadEtcInfo() {
     g_etcInfo = {};
     CFile file;
-    if (!file.Open("etcinfo.txt", CFile::kRead, false)) return;
+    if (!file.OpenInClientFolder("etcinfo.txt")) return;
     const auto bytes = file.Bytes();
     std::istringstream lines(std::string(bytes.begin(), bytes.end()));
     for (std::string line; std::getline(lines, line);) {
@@ -166,7 +166,7 @@ bool ReadClientInfo(const char* fileName) {
     g_clientInfo = {};
     ReadEtcInfo();
     CFile file;
-    if (!file.Open(fileName) && !file.Open(fileName, CFile::kRead, false)) return false;
+    if (!file.Open(fileName) && !file.OpenInClientFolder(fileName)) return false;
     const auto bytes = file.Bytes();
     const char* begin = reinterpret_cast<const char*>(bytes.data());
     CXMLDocument document;

@@ -95,7 +95,7 @@ TEST(File, WritesOutsideTheDataFolder) {
     EXPECT_EQ(std::string(end, 2), "xt");
     EXPECT_FALSE(file.Read(end, 1));
     EXPECT_TRUE(file.Close());
-    ASSERT_TRUE(file.Open("a.txt", CFile::kRead, false));
+    ASSERT_TRUE(file.OpenInClientFolder("a.txt"));
     EXPECT_EQ(file.Size(), 4u);
 
     EXPECT_FALSE(file.Open("missing\\a.txt", CFile::kWrite));

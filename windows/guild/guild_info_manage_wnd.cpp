@@ -172,7 +172,7 @@ void UIGuildInfoManageWnd::OpenEmblemList() {
 // Uploads the chosen emblem.
 void UIGuildInfoManageWnd::OnDropDownChosen(int row, const std::vector<std::string>& emblems) {
     CFile file;
-    if (!file.Open((kEmblemFolder + emblems[row]).c_str(), CFile::kRead, false)) return;
+    if (!file.OpenInClientFolder((kEmblemFolder + emblems[row]).c_str())) return;
     const std::vector<std::uint8_t> emblem = PackEmblem(file.Bytes());
     if (emblem.empty()) return;
     Ask(kModeSendEmblem, emblem);
