@@ -4,19 +4,9 @@
 
 #include "effect/billboards.h"
 #include "effect/effect_helpers.h"
+#include "world/weather/weather.h"
 
 // --- sky.cpp
-enum SkyKind : int {
-    kCloudsBelowTower,  // Only visible once the player has climbed high above the ground.
-    kClouds,
-    kCloudsAtFeet,
-    kFog,
-    kDrivenClouds,  // The wind drives them in one direction.
-    kDarkRedClouds,
-    kBlackClouds,
-    kRoseClouds,
-    kStars,
-};
 void FollowPlayer(CVexEffect& fx);
 void ShowSky(CVexEffect& fx, SkyKind kind, int count);  // Shows 4 * `count` clouds or stars.
 

@@ -87,7 +87,7 @@ void StartSkyAndWeather(const CGameMode& mode) {
         return;
     }
     if (IsSnowyMap(map)) g_weather.StartSnow();
-    if (const int sky = GetSkyKind(map); sky != kNoSky) g_weather.StartSky(sky);
+    if (const auto sky = GetSkyKind(map)) g_weather.StartSky(*sky);
     if ((g_serviceType == kService8 || g_serviceType == kService9) && map == "comodo.rsw")
         g_weather.StartFireworks();
 }

@@ -30,28 +30,55 @@ constexpr MapRow kBackgrounds[] = {
 };
 
 constexpr MapRow kSkies[] = {
-    {"gef_fild07.rsw", 0}, {"mjolnir_01.rsw", 0},  {"yuno.rsw", 1},        {"gonryun.rsw", 1},
-    {"gon_dun02.rsw", 1},  {"ra_temsky.rsw", 1},   {"que_temsky.rsw", 1},  {"sch_gld.rsw", 1},
-    {"bat_fild02.rsw", 1}, {"bat_b01.rsw", 1},     {"bat_b02.rsw", 1},     {"gld2_ald.rsw", 1},
-    {"2009vwc_03.rsw", 1}, {"2009vwc_07.rsw", 1},  {"sky1.rsw", 1},        {"valkyrie.rsw", 2},
-    {"vwc01.rsw", 2},      {"himinn.rsw", 2},      {"que_qsch01.rsw", 2},  {"que_qsch02.rsw", 2},
-    {"que_qsch03.rsw", 2}, {"que_qsch04.rsw", 2},  {"que_qsch05.rsw", 2},  {"que_qaru01.rsw", 2},
-    {"que_qaru02.rsw", 2}, {"que_qaru03.rsw", 2},  {"que_qaru04.rsw", 2},  {"que_qaru05.rsw", 2},
-    {"einbroch.rsw", 3},   {"airplane.rsw", 4},    {"airplane_01.rsw", 4}, {"thana_boss.rsw", 5},
-    {"moc_fild22.rsw", 5}, {"moc_fild22b.rsw", 5}, {"bif_fild01.rsw", 9},  {"bif_fild02.rsw", 9},
-    {"bif_dun01.rsw", 9},
+    {"gef_fild07.rsw", kCloudsBelowTower},
+    {"mjolnir_01.rsw", kCloudsBelowTower},
+    {"yuno.rsw", kClouds},
+    {"gonryun.rsw", kClouds},
+    {"gon_dun02.rsw", kClouds},
+    {"ra_temsky.rsw", kClouds},
+    {"que_temsky.rsw", kClouds},
+    {"sch_gld.rsw", kClouds},
+    {"bat_fild02.rsw", kClouds},
+    {"bat_b01.rsw", kClouds},
+    {"bat_b02.rsw", kClouds},
+    {"gld2_ald.rsw", kClouds},
+    {"2009vwc_03.rsw", kClouds},
+    {"2009vwc_07.rsw", kClouds},
+    {"sky1.rsw", kClouds},
+    {"valkyrie.rsw", kCloudsAtFeet},
+    {"vwc01.rsw", kCloudsAtFeet},
+    {"himinn.rsw", kCloudsAtFeet},
+    {"que_qsch01.rsw", kCloudsAtFeet},
+    {"que_qsch02.rsw", kCloudsAtFeet},
+    {"que_qsch03.rsw", kCloudsAtFeet},
+    {"que_qsch04.rsw", kCloudsAtFeet},
+    {"que_qsch05.rsw", kCloudsAtFeet},
+    {"que_qaru01.rsw", kCloudsAtFeet},
+    {"que_qaru02.rsw", kCloudsAtFeet},
+    {"que_qaru03.rsw", kCloudsAtFeet},
+    {"que_qaru04.rsw", kCloudsAtFeet},
+    {"que_qaru05.rsw", kCloudsAtFeet},
+    {"einbroch.rsw", kFog},
+    {"airplane.rsw", kDrivenClouds},
+    {"airplane_01.rsw", kDrivenClouds},
+    {"thana_boss.rsw", kDarkRedClouds},
+    {"moc_fild22.rsw", kDarkRedClouds},
+    {"moc_fild22b.rsw", kDarkRedClouds},
+    {"bif_fild01.rsw", kStars},
+    {"bif_fild02.rsw", kStars},
+    {"bif_dun01.rsw", kStars},
 };
 
 // Maps of which each group of players gets its own copy. The name of a copy has a prefix of three characters.
 struct InstanceMapRow {
     std::string_view start;
     std::uint32_t background;  // 0 if it is the same as on other maps.
-    int sky;
+    SkyKind sky;
 };
 constexpr InstanceMapRow kInstanceMaps[] = {
-    {"5@tower", kTowerTop, 8},
-    {"6@tower", 0, 7},
-    {"1@mist", kMist, 9},
+    {"5@tower", kTowerTop, kRoseClouds},
+    {"6@tower", 0, kBlackClouds},
+    {"1@mist", kMist, kStars},
 };
 
 const InstanceMapRow* FindInstanceMap(std::string_view map) {
@@ -77,10 +104,11 @@ std::uint32_t GetBackgroundColor(std::string_view map) {
     return row == nullptr ? 0 : row->value;
 }
 
-int GetSkyKind(std::string_view map) {
+std::optional<SkyKind> GetSkyKind(std::string_view map) {
     if (const InstanceMapRow* group = FindInstanceMap(map)) return group->sky;
     const MapRow* row = Find(kSkies, map);
-    return row == nullptr ? kNoSky : static_cast<int>(row->value);
+    if (row == nullptr) return std::nullopt;
+    return static_cast<SkyKind>(row->value);
 }
 
 bool IsSnowyMap(std::string_view map) { return map == "xmas_fild01.rsw" || map == "xmas.rsw"; }

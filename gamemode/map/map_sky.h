@@ -3,12 +3,14 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string_view>
+
+#include "world/weather/weather.h"
 
 std::uint32_t GetBackgroundColor(std::string_view map);  // Returns 0xAARRGGBB.
 
-constexpr int kNoSky = -1;
-// Returns the number that `CWeather::StartSky` takes, or `kNoSky` if the map has no special sky.
-int GetSkyKind(std::string_view map);
+// Returns nothing if the map has no special sky.
+std::optional<SkyKind> GetSkyKind(std::string_view map);
 
 bool IsSnowyMap(std::string_view map);

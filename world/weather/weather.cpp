@@ -18,17 +18,18 @@ namespace {
 
 constexpr int kRockets = 160;
 constexpr struct {
-    int kind, effect;
+    SkyKind kind;
+    int effect;
 } kSkies[] = {
-    {0, kCloudsBelowTowerEffect},
-    {1, kCloudsEffect},
-    {2, kCloudsAtFeetEffect},
-    {3, kFogEffect},
-    {4, kDrivenCloudsEffect},
-    {5, kDarkRedCloudsEffect},
-    {7, kBlackCloudsEffect},
-    {8, kRoseCloudsEffect},
-    {9, kStarsEffect},
+    {kCloudsBelowTower, kCloudsBelowTowerEffect},
+    {kClouds, kCloudsEffect},
+    {kCloudsAtFeet, kCloudsAtFeetEffect},
+    {kFog, kFogEffect},
+    {kDrivenClouds, kDrivenCloudsEffect},
+    {kDarkRedClouds, kDarkRedCloudsEffect},
+    {kBlackClouds, kBlackCloudsEffect},
+    {kRoseClouds, kRoseCloudsEffect},
+    {kStars, kStarsEffect},
 };
 
 constexpr int kEndTicks = 300;
@@ -80,7 +81,7 @@ void CWeather::Process() {
 void CWeather::StartSnow() { Start(kSnowEffect); }
 void CWeather::StartSakura() { Start(kCherryPetalsEffect); }
 
-void CWeather::StartSky(int kind) {
+void CWeather::StartSky(SkyKind kind) {
     for (const auto& sky : kSkies)
         if (sky.kind == kind) Start(sky.effect);
 }

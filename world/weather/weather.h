@@ -7,6 +7,18 @@
 
 class CVexEffect;
 
+enum SkyKind : int {
+    kCloudsBelowTower,  // Only visible once the player has climbed high above the ground.
+    kClouds,
+    kCloudsAtFeet,
+    kFog,
+    kDrivenClouds,  // The wind drives them in one direction.
+    kDarkRedClouds,
+    kBlackClouds,
+    kRoseClouds,
+    kStars,
+};
+
 // There is only one object, `g_weather`. Each map sets its light, and some statuses of the player darken it.
 // At most one weather effect plays at a time, on the player's character.
 class CWeather {
@@ -27,8 +39,7 @@ public:
     // Nothing starts while the last effect is about to end.
     void StartSnow();
     void StartSakura();
-    // `kind` is from 0 to 9. An unknown one starts nothing.
-    void StartSky(int kind);
+    void StartSky(SkyKind kind);
     static void StartFireworks();
     void EndWeather();  // The weather ends after five seconds.
     // Call this when a map is entered. The effect has ended with the old map, so this only forgets it. Call
