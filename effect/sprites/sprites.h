@@ -30,7 +30,7 @@ void ShowTintedSpriteOnOwner(CVexEffect& fx, const OwnerSprite& picture, const R
 // sprite, one for each side.
 int GetScreenDirectionToTarget(const CVexEffect& fx);
 
-// --- falling_petals.cpp
+// --- snow_and_petals.cpp
 
 void ShowSnowfall(CVexEffect& fx);
 void ShowCherryPetals(CVexEffect& fx);
