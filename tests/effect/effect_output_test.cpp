@@ -276,12 +276,12 @@ TEST_F(EffectOutput, EveryEffectIsVisibleOrAudible) {
                                       797, 799, 802, 805, 825, 830, 891, 913, 942, 944};
     EXPECT_EQ(everywhere, heardByAll);
 
-    // Checks that the list `effects` has at least `least` ids. If it has fewer, an effect has stopped
-    // working. When you add effects, raise the numbers below.
-    const auto expect = [](const char* what, std::size_t least, const auto& effects) {
+    // Checks that the list `effects` has `count` ids. If it has fewer, an effect has stopped working. If it
+    // has more because you have added effects, raise the number below.
+    const auto expect = [](const char* what, std::size_t count, const auto& effects) {
         std::string ids;
         for (const int id : effects) ids += " " + std::to_string(id);
-        EXPECT_GE(std::ranges::size(effects), least) << what << ":" << ids;
+        EXPECT_EQ(std::ranges::size(effects), count) << what << ":" << ids;
     };
     expect("effects that draw something", 837, std::views::keys(pictures));
     expect("effects with sounds", 348, sounds);
