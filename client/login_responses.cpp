@@ -84,7 +84,7 @@ const PacketTable<CLoginMode>& CLoginMode::Packets() {
         {kTellDeletionReserved,      &CLoginMode::OnDeletionTime},
         {kTellDeletionCancelled,     &CLoginMode::OnDeletionTime},
         {kTellNewNameChecked,        &CLoginMode::OnRenameChecked},
-        {kTellRenameResult,               &CLoginMode::OnRenamed},
+        {kTellRenameResult,          &CLoginMode::OnRenamed},
         {kTellSecondPassword,        &CLoginMode::OnSecondPasswordState},
         {kTellSecondPasswordMade,    &CLoginMode::OnSecondPasswordMade},
         {kTellSecondPasswordDeleted, &CLoginMode::OnSecondPasswordDeleted},

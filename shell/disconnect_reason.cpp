@@ -8,7 +8,7 @@ namespace {
 constexpr DisconnectReason kReasons[] = {
     {0,                    kTextDisconnected,           "BAN_UNFAIR"},
     {1,                    kTextServerShutDown,         "BAN_SERVER_SHUTDOWN"},
-    {kLoggedInAgain,        kTextLoggedInElsewhere,      "BAN_ANOTHER_LOGIN"},
+    {kLoggedInAgain,       kTextLoggedInElsewhere,      "BAN_ANOTHER_LOGIN"},
     {3,                    kTextSpeedHackDetected,      "BAN_DETECTED_SPEEDHACK"},
     {4,                    kTextTooManyComputers,       "BAN_PC_OVERFLOW"},
     {5,                    kTextUnderAge,               "BAN_UNDER_AGE"},

@@ -125,7 +125,7 @@ void OnChangeClass(CGameMode&, ByteReader& in) {
 // clang-format off
 constexpr GamePacket kAppearanceChangesPackets[] = {
     {kTellAppearanceV1,    OnAppearanceChange<false>},
-    {kTellJobChange, OnChangeClass},
+    {kTellJobChange,       OnChangeClass},
     {kTellAppearanceV2,    OnAppearanceChange<true>},
 };
 // clang-format on

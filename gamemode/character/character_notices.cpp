@@ -92,7 +92,7 @@ constexpr GamePacket kCharacterNoticesPackets[] = {
     {kTellAmmunition,     OnAmmunition},
     {kTellAmmunitionWorn, OnAmmunitionWorn},
     {kTellStatSheet,      OnStatSheet},
-    {kTellAchievement,           OnAchievement},
+    {kTellAchievement,    OnAchievement},
 };
 // clang-format on
 

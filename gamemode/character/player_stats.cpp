@@ -216,10 +216,10 @@ void OnStat(CGameMode&, ByteReader& in) {
 constexpr GamePacket kPlayerStatsPackets[] = {
     {kTellPlayerValue,     OnPlayerValue},
     {kTellLongPlayerValue, OnLargePlayerValue},
-    {kTellStatRaised, OnStatRaised},
-    {kTellStats,      OnStats},
-    {kTellStatCost,   OnStatCost},
-    {kTellStat,       OnStat},
+    {kTellStatRaised,      OnStatRaised},
+    {kTellStats,           OnStats},
+    {kTellStatCost,        OnStatCost},
+    {kTellStat,            OnStat},
 };
 // clang-format on
 

@@ -130,7 +130,7 @@ constexpr GamePacket kItemNoticesPackets[] = {
     {kTellPetFed,        OnPetFed},
     {kTellHomunculusFed, OnHomunculusFed},
     {kTellMemberGained,  OnMemberGained},
-    {kTellRareItemFound,          OnItemFindAnnounced},
+    {kTellRareItemFound, OnItemFindAnnounced},
     {kTellRentalTime,    OnRentalTimeLeft},
     {kTellRentalEnd,     OnRentalExpired},
     {kTellItemBound,     OnItemBound},

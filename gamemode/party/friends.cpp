@@ -97,7 +97,7 @@ void OnFriendshipRequestRefused(CGameMode&, ByteReader& in) {
 constexpr GamePacket kFriendsPackets[] = {
     {kTellFriends,       OnFriends},
     {kTellFriendRefused, OnFriendshipRequestRefused},
-    {kTellFriendState,  OnFriendState},
+    {kTellFriendState,   OnFriendState},
     {kTellFriendAsks,    OnFriendshipRequest},
     {kTellFriendAnswer,  OnFriendAnswer},
     {kTellFriendRemoved, OnFriendRemoved},

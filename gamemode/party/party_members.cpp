@@ -157,16 +157,16 @@ void OnLeader(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPartyMembersPackets[] = {
-    {kTellPartyMembers,           OnMemberList},
-    {kTellPartyMemberV1,          OnMember<false>},
-    {kTellPartyMemberV2,          OnMember<true>},
-    {kTellPartyMemberLeft,        OnMemberLeft},
-    {kTellPartyMemberHealthV1,    OnShortHp},
-    {kTellPartyMemberHealthV2,    OnHp},
+    {kTellPartyMembers,              OnMemberList},
+    {kTellPartyMemberV1,             OnMember<false>},
+    {kTellPartyMemberV2,             OnMember<true>},
+    {kTellPartyMemberLeft,           OnMemberLeft},
+    {kTellPartyMemberHealthV1,       OnShortHp},
+    {kTellPartyMemberHealthV2,       OnHp},
     {kTellPartyMemberPosition,       OnMemberPosition},
     {kTellPartyMemberPositionByName, OnOtherMemberPosition<kModeMarkPartyMember, 26>},
-    {kTellGuildMemberPlace,       OnOtherMemberPosition<kModeMarkGuildMember, 0>},
-    {kTellPartyLeader,            OnLeader},
+    {kTellGuildMemberPlace,          OnOtherMemberPosition<kModeMarkGuildMember, 0>},
+    {kTellPartyLeader,               OnLeader},
 };
 constexpr GameMessage kPartyMembersMessages[] = {
     On<kModeMarkPartyMember, MarkMember>,

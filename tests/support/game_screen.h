@@ -4,7 +4,7 @@
 //     GameScreen game;
 //     CGameActor* monster = game.AddActor(7, 1002, {12, 10});
 //     game.Click(*monster);                                   // Runs a frame for each event.
-//     EXPECT_EQ(game.TakeSentPacket(kAskAct), ...);                 // What the client sent to the server.
+//     EXPECT_EQ(game.TakeSentPacket(kAskAct), ...);           // What the client sent to the server.
 //     game.Receive(PacketWriter(kTellActorName).U32(7)...);   // The server sends a packet.
 //     game.CaptureChat();                                     // Collects chat lines from here on.
 //     EXPECT_EQ(game.TakeChatLines(), "...\n");
