@@ -1,11 +1,15 @@
 #include "platform/crash_report.h"
 
+#include <dlfcn.h>
 #include <execinfo.h>
 #include <fcntl.h>
+#include <link.h>
 #include <signal.h>
 #include <unistd.h>
+#include <unwind.h>
 
 #include <array>
+#include <charconv>
 #include <cstring>
 #include <filesystem>
 
@@ -39,6 +43,50 @@ void Write(int file, const char* text) {
     if (write(file, text, std::strlen(text)) < 0) return;
 }
 
+// Writes an address in the program so that addr2line accepts the line as it is: as "function+0x12", or as a
+// number if the function isn't exported. For an address in a library, the line begins with the library's
+// path.
+void WriteAddress(int file, std::uintptr_t address) {
+    void* const pointer = reinterpret_cast<void*>(address);
+    Dl_info symbol{};
+    link_map* binary = nullptr;
+    const int isFound = dladdr1(pointer, &symbol, reinterpret_cast<void**>(&binary), RTLD_DL_LINKMAP);
+    const bool isInProgram = isFound != 0 && *binary->l_name == '\0';  // Only libraries have a name there.
+    if (!isInProgram) return backtrace_symbols_fd(&pointer, 1, file);
+    std::uintptr_t start = binary->l_addr;
+    if (symbol.dli_sname != nullptr) {
+        Write(file, symbol.dli_sname);
+        Write(file, "+");
+        start = reinterpret_cast<std::uintptr_t>(symbol.dli_saddr);
+    }
+    std::array<char, 20> digits{};
+    std::to_chars(digits.begin(), digits.end(), address - start, 16);
+    Write(file, "0x");
+    Write(file, digits.data());
+    Write(file, "\n");
+}
+
+struct CallList {
+    int file;
+    bool hasBegun = false;
+    int remaining = 64;  // Limits the report of an endless recursion.
+};
+
+// `_Unwind_Backtrace` calls this for each function, innermost first. The signal handler's own functions come
+// before the one that has crashed, and are skipped.
+_Unwind_Reason_Code WriteCall(_Unwind_Context* context, void* data) {
+    CallList& list = *static_cast<CallList*>(data);
+    int hasCrashed = 0;
+    const std::uintptr_t address = _Unwind_GetIPInfo(context, &hasCrashed);
+    if (hasCrashed != 0) list.hasBegun = true;
+    if (!list.hasBegun) return _URC_NO_REASON;
+    const bool isEnd = hasCrashed == 0 && address == 0;
+    if (isEnd || list.remaining-- == 0) return _URC_NORMAL_STOP;
+    // A return address is behind the call, often in the next line of the code.
+    WriteAddress(list.file, hasCrashed != 0 ? address : address - 1);
+    return _URC_NO_REASON;
+}
+
 // Returns the path of the report, or null if it can't be written.
 const char* WriteReport(int signal) {
     int file = -1;
@@ -55,8 +103,8 @@ const char* WriteReport(int signal) {
         if (row.number == signal) Write(file, row.words);
     }
     Write(file, ".\n\nWhere it was, innermost first:\n");
-    void* calls[64];
-    backtrace_symbols_fd(calls, backtrace(calls, std::size(calls)), file);
+    CallList list{.file = file};
+    _Unwind_Backtrace(WriteCall, &list);
     close(file);
     return path;
 }
@@ -87,8 +135,6 @@ bool InstallCrashHandler(const std::string& reportFile, const std::string& viewe
     g_reportPaths = {*path, settings.parent_path() / std::filesystem::path(*path).filename()};
     g_viewerOption = viewerOption;
     g_commit = commit;
-    void* call;
-    backtrace(&call, 1);  // The first call loads a library, which may fail during a crash.
 
     const stack_t stack = {.ss_sp = g_stack.data(), .ss_flags = 0, .ss_size = g_stack.size()};
     stack_t there{};

@@ -1,12 +1,24 @@
 #include "platform/crash_report.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <csignal>
+#include <cstdlib>
 
 #include "platform/clock.h"
 #include "platform/settings.h"
 #include "tests/support/temp_folder.h"
+
+namespace {
+
+constexpr int kCrashLine = __LINE__ + 1;
+[[noreturn]] void Crash() { __builtin_trap(); }
+// The call is the last instruction, so its return address is already in the next function.
+constexpr int kCallLine = __LINE__ + 1;
+[[noreturn]] void CallCrash() { Crash(); }
+
+}  // namespace
 
 TEST(CrashReport, IsWrittenAndThePlayerInformed) {
     const TempFolder folder;
@@ -20,16 +32,25 @@ TEST(CrashReport, IsWrittenAndThePlayerInformed) {
     ASSERT_TRUE(written && std::string(written->begin(), written->end()) == options);
     const std::string tell = "--gtest_flagfile=" + folder.Path() + "/options";
     const auto crash = [&] {
-        if (platform::InstallCrashHandler("crash.txt", tell, "1a2b3c")) std::abort();
+        if (platform::InstallCrashHandler("crash.txt", tell, "1a2b3c")) CallCrash();
     };
-    EXPECT_EXIT(crash(), testing::KilledBySignal(SIGABRT), "");
+    EXPECT_EXIT(crash(), testing::KilledBySignal(SIGILL), "");
 
     const auto report = platform::ReadWholeFile("crash.txt");
     ASSERT_TRUE(report);
     const std::string text(report->begin(), report->end());
     EXPECT_EQ(text.find("Built from 1a2b3c\n"), 0u);
-    EXPECT_NE(text.find("it gave up"), text.npos);
-    EXPECT_NE(text.find("platform_tests"), text.npos) << "the report has no function calls: " << text;
+    EXPECT_NE(text.find("an instruction that this processor does not know"), text.npos);
+    const std::string program = "/proc/" + std::to_string(getpid()) + "/exe";
+    const std::string convert = "cd " + folder.Path() + " && addr2line -e " + program + " <crash.txt >lines";
+    EXPECT_EQ(std::system(convert.c_str()), 0);
+    const auto converted = platform::ReadWholeFile("lines");
+    ASSERT_TRUE(converted);
+    const std::string lines(converted->begin(), converted->end());
+    for (const int line : {kCrashLine, kCallLine}) {
+        const std::string place = "crash_report_test.cpp:" + std::to_string(line);
+        EXPECT_NE(lines.find(place), lines.npos) << place << " isn't among these lines:\n" << lines << text;
+    }
     for (int i = 0; i < 20000 && !platform::FileOrFolderExists("told.xml"); ++i)
         platform::SleepMilliseconds(1);
     EXPECT_TRUE(platform::FileOrFolderExists("told.xml"));
