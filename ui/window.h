@@ -128,7 +128,7 @@ public:
     // the parent.
     virtual bool IsDrawnOnParent() const { return false; }
     // Called when something is dropped on the window. By default, passes it to the parent. Without a parent,
-    // ends the drag.
+    // ends the drag. Recordings repeat the drop, but not which keys were held: don't ask for Shift here.
     virtual void DragAndDrop(int x, int y, const DragRecord& drag);
     virtual void UseLayout(WndInfo& /*layout*/) {}  // Passes the saved position and size to a new window.
     virtual void StoreInfo() {}  // Called before the window is deleted. Save its position and size here.

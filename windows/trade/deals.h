@@ -23,7 +23,8 @@ struct CountQuestion {
 };
 // Call this when something was dropped on the window. `take` is the function that accepts the dropped item.
 // If `isAskedFor` is true, the player first enters the number of pieces, which is stored in `g_drag`. `take`
-// isn't called if the player cancels, or if the window is closed meanwhile.
+// isn't called if the player cancels, or if the window is closed meanwhile. `isAskedFor` must not depend on
+// keys that are held, because recordings don't contain them.
 void AskCountIfNeeded(UIWindow& window, bool isAskedFor, CountQuestion question,
                       const std::function<void()>& take);
 // Returns the dragged item as it is in `bag` now, with at most as many pieces as are dragged. Returns an
