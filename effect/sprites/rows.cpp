@@ -258,7 +258,7 @@ constexpr EffectRow kPhantoms[] = {
 constexpr EffectRow kSigns[] = {
     {267, 16,    {}, [](CVexEffect& fx) { fx.PlaySoundAtOwner(0, "effect\\mon_침투경.wav"); ShowSpriteAtTarget(fx, {.sprite = "이팩트\\침투경_", .loops = true, .size = 2.5f}, 200); }},
     {302, 99999, {}, [](CVexEffect& fx) { ShowSignSprite(fx, {.sprite = "이팩트\\데몬스트레이션", .ticks = 4, .y = -1, .loops = true, .size = 1.2f, .renderFlags = kRenderBlended}, 200); }},
-    {453, 99999, {}, [](CVexEffect& fx) { ShowSignSprite(fx, {.sprite = "이팩트\\스톱", .ticks = 4, .loops = true}, 200); }},
+    {453, 99999, {}, [](CVexEffect& fx) { ShowSignSprite(fx, {.sprite = "이팩트\\스톱", .ticks = 4, .y = -7, .loops = true}, 200); }},
     {604, 99999, {}, [](CVexEffect& fx) { ShowSignSprite(fx, {"이팩트\\cconfine", 12}, 100); }},
     {606, 100,   {}, [](CVexEffect& fx) { ShowSpriteAtTarget(fx, {"이팩트\\fvoice", 6}); }},
     {607, 100,   {}, [](CVexEffect& fx) { ShowSpriteAtTarget(fx, {"이팩트\\wink", 6}); }},
