@@ -251,7 +251,7 @@ constexpr EffectRow kPhantoms[] = {
     {923, 500,  {}, [](CVexEffect& fx) { ShowBurstingSprite(fx, "이팩트\\m_ef03", kBurstBlue); }},
     {927, 140,  {}, [](CVexEffect& fx) { ShowSummonedMonsters(fx, {.sprite = "몬스터\\nepenthes2_bullet", .count = 30, .aura = kGrey, .sides = 1, .rings = 3, .size = {0.5f, 0.65f, 0.8f}, .distance = {8, 14, 20}}); }},
     {929, 9999, {}, [](CVexEffect& fx) { ShowSummonedMonsters(fx, {.sprite = "몬스터\\imp", .count = 20, .aura = kGrey, .rings = 2, .size = {1.5f, 2}, .distance = {4, 10}, .growth = 0.05f, .isRed = true}); }},
-    {933, kForever, {}, [](CVexEffect& fx) { ShowSpriteOnOwner(fx, {.sprite = "이팩트\\charEffect", .ticks = 4, .loops = true, .renderFlags = kRenderBlended, .facesLikeOwner = true}); }},
+    {933, kForever, {}, [](CVexEffect& fx) { ShowSpriteOnOwner(fx, {.sprite = "이팩트\\charEffect", .ticks = 4, .loops = true, .renderFlags = kRenderBlended | kRenderOwnBlend, .facesLikeOwner = true}); }},
     {941, 500,  {}, [](CVexEffect& fx) { ShowBurstingSprite(fx, "이팩트\\m_ef05", kBurstOwnColors); }},
 };
 
