@@ -44,7 +44,8 @@ bool CReplayMgr::UpdateClock() {
     m_pace = 0;
     if (!IsInPlayback() || IsStopped()) return true;
     const bool isLoading = m_mode == ReplayMode::kPlayingMapChange;
-    if (GetPlayTime() >= m_info.length) {
+    // Not while a map loads, because a stopped playback would begin again on the new map.
+    if (GetPlayTime() >= m_info.length && !isLoading) {
         m_mode = ReplayMode::kStopped;
         return false;
     }

@@ -128,6 +128,11 @@ TEST_F(Replays, MapChangesPlayAtNormalSpeed) {
     replay.SeekToTime(30000);
     AdvanceTime(100);
     EXPECT_EQ(replay.GetPlayTime(), 1300u) << "a jump runs at normal speed";
+    // A map change at the end of the recording, for example because the recorder's game has crashed there.
+    AdvanceTime(60000);
+    replay.SetMode(ReplayMode::kPlayingMapChange);
+    EXPECT_TRUE(AdvanceTime(0));
+    EXPECT_FALSE(replay.IsStopped()) << "otherwise the recording would begin again on the new map";
     replay.ResetSpeed();
 }
 
