@@ -132,17 +132,20 @@ TEST(GuildWindow, ActsOnChosenMemberAfterOthersLeave) {
 TEST(GuildWindow, UsesSelectedSkill) {
     GuildWindows screen;
     SkillInfo skill;
-    skill.id = 10005;
-    // The skill is learned, and it costs no points to use.
+    // The skills are learned, and they cost no points to use.
     skill.level = 1;
-    g_session.m_skillBook.guild.Add(skill);
+    for (skill.id = 10000; skill.id <= 10015; ++skill.id) g_session.m_skillBook.guild.Add(skill);
     UIWindow* page = g_windowMgr.MakeWindow(kGuildSkillWnd);
     screen.RunFrame();
     screen.Click(kGuildSkillWnd, kIdOk);
     EXPECT_FALSE(screen.HasRequested(kModeUseSkill)) << "no skill is selected";
+    // The cursor is still on the tab that has opened the page.
+    screen.MoveMouseTo(page->X() + 66 * 3 + 10, page->Y() + 30);
+    screen.TurnWheel(-1);
     screen.Click(page, 120, 50);
     screen.Click(kGuildSkillWnd, kIdOk);
-    EXPECT_TRUE(screen.HasRequested(kModeUseSkill));
+    ASSERT_TRUE(screen.HasRequested(kModeUseSkill));
+    EXPECT_EQ(std::get<0>(*screen.FindLastRequest(kModeUseSkill)).id, 10003) << "the list has scrolled";
 }
 
 TEST(GuildWindow, EditsPositions) {

@@ -54,6 +54,9 @@ void UIGuildSkillWnd::OnDraw() {
                FormatText("SkillPoint : %d", g_session.m_status.guildSkillPoints));
 }
 
+// Scrolls the list wherever the cursor is on the page.
+void UIGuildSkillWnd::OnWheel(int delta) { m_rows->OnWheel(delta); }
+
 void UIGuildSkillWnd::OnMenuRequested(int skillId) { ShowMenu(*this, {{MsgStr(kTextViewSkill)}}, skillId); }
 
 void UIGuildSkillWnd::OnMenu(int, int skillId) { UISkillDescribeWnd::Open(skillId); }

@@ -12,6 +12,7 @@ public:
     void OnCreate(int width, int height) override;
     void OnProcess() override;
     void OnDraw() override;
+    void OnWheel(int delta) override;
     void OnCommand(const UICommand& command) override;
     void OnMenuRequested(int skillId) override;
     void OnMenu(int command, int skillId);
