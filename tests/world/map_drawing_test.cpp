@@ -11,6 +11,7 @@
 #include "tests/support/actor_scene.h"
 #include "tests/support/offscreen_window.h"
 #include "world/map/ground.h"
+#include "world/map/light.h"
 #include "world/map/world.h"
 #include "world/objects/skill.h"
 #include "world/view/view.h"
@@ -236,6 +237,27 @@ TEST_F(MapDrawingTest, ModelsOfSomeMapsIgnoreLightmaps) {
         GetResMgr()->UnloadType("rsm");
     }
     g_session.m_tables.mapLightTable.clear();
+}
+
+TEST_F(MapDrawingTest, ModelsAreBrighterWhileLightMapsAreOff) {
+    map.world.ambient = {0.4f, 0.4f, 0.4f};
+    PutModel({.textures = {"white.bmp"}, .mainNode = "wall", .nodes = {MakeWall()}});
+    g_lightmapOption = false;
+    Load();
+    const auto look = [this](bool isOn) {
+        g_lightmapOption = isOn;
+        return GetColorAt({0, -9, 0}) & 0xff;
+    };
+    // The player switches light maps on before the model is seen for the first time.
+    const std::uint32_t usual = look(true);
+    EXPECT_GT(look(false), usual + 30);
+    EXPECT_EQ(look(true), usual);
+    // The player switches light maps off while blinded.
+    g_playerBlind = true;
+    look(true);
+    g_playerBlind = false;
+    EXPECT_GT(look(false), usual + 30);
+    g_lightmapOption = true;
 }
 
 ModelFile MakeSlidingWall() {

@@ -93,6 +93,7 @@ void C3dModelObject::ComputeBounds(const RswModel& placement) {
 
 void C3dModelObject::Light(bool isOnGround) {
     m_isLitByGround = isOnGround;
+    m_isLightmapOn = g_lightmapOption;
     const MapLight light = m_light.AdjustForLightmapOption();
     m_rootNode->Light({light, m_model->m_shade, isOnGround ? m_ground : nullptr, m_matrix, m_isMirrored},
                       m_matrix);
@@ -128,6 +129,6 @@ bool C3dModelObject::MarkDrawn(unsigned frame) {
 
 void C3dModelObject::Render(const Matrix& view) {
     const bool isOnGround = g_lightmapOption && !g_playerBlind;
-    if (isOnGround != m_isLitByGround) Light(isOnGround);
+    if (isOnGround != m_isLitByGround || g_lightmapOption != m_isLightmapOn) Light(isOnGround);
     m_rootNode->Render(m_matrix, view, g_playerBlind ? g_weather.GetAmbient() : g_weather.GetSceneColor());
 }

@@ -53,7 +53,9 @@ private:
     ResRef<C3dModelRes> m_model;
     const MapLight m_light;
     const C3dGround15* m_ground;
+    // The state for which the light was last computed.
     bool m_isLitByGround = true;
+    bool m_isLightmapOn = true;
 
     std::unique_ptr<C3dNode> m_rootNode;
     Matrix m_matrix;  // From the model to the world.
