@@ -452,15 +452,16 @@ TEST_F(StatAndSkillWindows, SkillTreeHighlightsPrerequisites) {
     tree->Move(0, 0);
     screen.MoveMouseTo(kFirstX + kStep, kY);
     EXPECT_TRUE(ShowsText(tree, "2"));
-    screen.Click(tree, kFirstX + kStep, kY);
     screen.answers = {kIdYes};
+    screen.RightClick(tree, kFirstX + kStep, kY);
+    screen.Click(tree, kFirstX + kStep, kY);
+    screen.Click(kNewSkillListWnd, UINewSkillListWnd::kIdApply);
+    EXPECT_EQ(TakeRequests(), "") << "clicks plan nothing while the highlights are kept";
+    screen.RightClick(tree, kFirstX + 2 * kStep, kY);  // This cell is empty.
+    screen.Click(tree, kFirstX + kStep, kY);
     screen.Click(kNewSkillListWnd, UINewSkillListWnd::kIdApply);
     EXPECT_EQ(TakeRequests(), DescribeRequest(kModeRaiseSkill, 12) + DescribeRequest(kModeRaiseSkill, 12) +
                                   DescribeRequest(kModeRaiseSkill, 15));
-    screen.RightClick(tree, kFirstX + kStep, kY);
-    screen.Click(tree, kFirstX, kY);
-    screen.Click(kNewSkillListWnd, UINewSkillListWnd::kIdApply);
-    EXPECT_EQ(TakeRequests(), "") << "clicks plan nothing while the needed skills are highlighted";
 }
 
 TEST_F(StatAndSkillWindows, QuickClicksRaiseASkillInsteadOfUsingIt) {

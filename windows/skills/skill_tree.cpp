@@ -147,7 +147,7 @@ void UISkillTree::OnLBtnUp(int x, int y) {
 
 void UISkillTree::OnRBtnUp(int x, int y) {
     const int position = GetIndexAt(x, y);
-    m_lockedIndex = position == m_lockedIndex ? -1 : position;
+    m_lockedIndex = position == m_lockedIndex || GetSkillAt(position) == nullptr ? -1 : position;
     MarkPrerequisites(position);
 }
 
