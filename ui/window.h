@@ -172,8 +172,8 @@ public:
     virtual void OnResizerDragged(int /*direction*/, int /*width*/, int /*height*/) {}
     virtual void OnMenuRequested(int /*row*/) {}  // Called when the player right-clicks a list.
     virtual void OnKeyCommand(UIKey key);         // By default, passes Enter and Escape to the parent.
-    // Handles requests such as `Ask(*window, kNpcSays, text)` (see ui/window_requests.h). For each request
-    // that the window supports, call `call.Answer(kNpcSays, this, &UISayDialogWnd::Say)`.
+    // Handles requests such as `Ask(*window, kNpcSays, npc, text)` (see ui/window_requests.h). For each
+    // request that the window supports, call `call.Answer(kNpcSays, this, &UISayDialogWnd::Say)`.
     virtual void OnRequest(RequestCall&) {}
     virtual void Invalidate() { m_isDirty = true; }
     virtual void OnInvalidateAll() { Invalidate(); }
