@@ -16,8 +16,7 @@ constexpr int kItems[] = {540,  541,  940,  941,  994,  1000, 1130, 1230,
 void OpenInventory(benchmark::State& state) {
     const Scene scene;
     if (g_renderer == nullptr) return state.SkipWithError("no device");
-    static const bool isRegistered = (RegisterItemWindows(), true);
-    benchmark::DoNotOptimize(isRegistered);
+    [[maybe_unused]] static const bool isRegistered = (RegisterItemWindows(), true);
     g_windowMgr.SetScreenSize(1024, 768);
     g_windowMgr.Layouts().Reset();
     g_session.m_inventory.Clear();

@@ -20,14 +20,13 @@ public:
     Scene() {
         OpenSampleGame();
         if (g_renderer == nullptr) return;
-        static const bool isStarted = [] {
+        [[maybe_unused]] static const bool isStarted = [] {
             g_session.Init();
             g_session.Start();
             StartUI();
             RegisterAllEffects();
             return true;
         }();
-        benchmark::DoNotOptimize(isStarted);
         m_view.m_targetDistance = 400;
         m_view.JumpToTargets();
     }
