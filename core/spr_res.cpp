@@ -64,9 +64,10 @@ bool CSprRes::Read(ByteReader& in, int version) {
     const std::uint16_t trueColorImages = version >= 0x200 ? in.U16() : 0;
     if (!in.HasBytesFor(paletteImages + trueColorImages, 4)) return false;
 
+    std::size_t missingPixels = 0;  // In all images together.
     m_images[kPaletteImage].resize(paletteImages);
     for (SprImage& image : m_images[kPaletteImage]) {
-        if (!ReadPaletteImage(in, version, image)) return false;
+        if (!ReadPaletteImage(in, version, image, missingPixels)) return false;
     }
     m_images[kTrueColorImage].resize(trueColorImages);
     for (SprImage& image : m_images[kTrueColorImage]) {
@@ -75,7 +76,7 @@ bool CSprRes::Read(ByteReader& in, int version) {
     return in.Ok();
 }
 
-bool CSprRes::ReadPaletteImage(ByteReader& in, int version, SprImage& image) {
+bool CSprRes::ReadPaletteImage(ByteReader& in, int version, SprImage& image, std::size_t& missingPixels) {
     image.width = in.U16();
     image.height = in.U16();
     const std::size_t pixels = std::size_t{image.width} * image.height;
@@ -84,7 +85,7 @@ bool CSprRes::ReadPaletteImage(ByteReader& in, int version, SprImage& image) {
     if (!in.Ok()) return false;
 
     std::vector<std::uint8_t> data(bytes.begin(), bytes.end());
-    if (isCoded && !CompleteRle(data, pixels)) return false;
+    if (isCoded && !CompleteRle(data, pixels, missingPixels)) return false;
     if (!g_halfSprWidth && !g_halfSprHeight) {
         image.data = isCoded ? std::move(data) : EncodeRle(data);
         return true;
@@ -106,10 +107,9 @@ bool CSprRes::ReadTrueColorImage(ByteReader& in, SprImage& image) {
 
     std::vector<std::uint32_t> pixels(width * height);
     const std::uint8_t* from = bytes.data();
-    for (std::size_t row = height; row-- > 0;) {
-        for (std::size_t x = 0; x < width; ++x, from += 4) {
-            pixels[row * width + x] = Argb(from[0], from[3], from[2], from[1]);
-        }
+    for (std::uint32_t* row = pixels.data() + pixels.size(); row != pixels.data();) {
+        row -= width;
+        for (std::size_t x = 0; x < width; ++x, from += 4) row[x] = Argb(from[0], from[3], from[2], from[1]);
     }
     const PictureView picture{image.width, image.height, pixels.data()};
     ApplyHalfSizeOptions(image);

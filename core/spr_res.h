@@ -54,9 +54,9 @@ public:
 
 private:
     bool Read(ByteReader& in, int version);
-    static bool ReadPaletteImage(ByteReader& in, int version, SprImage& image);
+    static bool ReadPaletteImage(ByteReader& in, int version, SprImage& image, std::size_t& missingPixels);
     static bool ReadTrueColorImage(ByteReader& in, SprImage& image);
-    static bool CompleteRle(std::vector<std::uint8_t>& code, std::size_t pixels);
+    static bool CompleteRle(std::vector<std::uint8_t>& code, std::size_t pixels, std::size_t& missingPixels);
     static void ApplyHalfSizeOptions(SprImage& image);
 
     Palette m_palette{};

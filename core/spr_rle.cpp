@@ -7,15 +7,18 @@
 namespace {
 
 constexpr std::size_t kMaxRun = 255;
-constexpr std::size_t kMaxCodeSize = 65535;
+
+// The number of pixels that may be missing in all images of a sheet together. Without this limit, a small
+// file could claim thousands of huge images and fill the memory.
+constexpr std::size_t kMaxMissingPixels = 8 << 20;
 
 std::size_t RunLength(std::uint8_t count) { return std::max<std::size_t>(count, 1); }
 
 }  // namespace
 
 // Adds transparent pixels to the code of a damaged image until it covers all pixels, because the drawing code
-// relies on that. Returns false if too many are missing.
-bool CSprRes::CompleteRle(std::vector<std::uint8_t>& code, std::size_t pixels) {
+// relies on that. Adds their number to `missingPixels`, and returns false if that becomes too large.
+bool CSprRes::CompleteRle(std::vector<std::uint8_t>& code, std::size_t pixels, std::size_t& missingPixels) {
     std::size_t covered = 0;
     for (std::size_t i = 0; i < code.size(); ++i) {
         if (code[i] != 0) {
@@ -25,7 +28,8 @@ bool CSprRes::CompleteRle(std::vector<std::uint8_t>& code, std::size_t pixels) {
         if (++i == code.size()) code.push_back(1);
         covered += RunLength(code[i]);
     }
-    if (pixels > covered + kMaxCodeSize / 2 * kMaxRun) return false;
+    missingPixels += pixels - std::min(pixels, covered);
+    if (missingPixels > kMaxMissingPixels) return false;
     for (std::size_t run = 0; covered < pixels; covered += run) {
         run = std::min(pixels - covered, kMaxRun);
         code.push_back(0);

@@ -76,6 +76,15 @@ TEST_F(SpriteTest, TruncatedImageIsCompleted) {
     EXPECT_EQ(res.GetImage(kPaletteImage, 0)->data, (Indexes{5, 0, 1, 0, 255, 0, 255, 0, 88}));
 }
 
+// Each image claims 6 million pixels and holds none. A small file with many of them could fill the memory.
+TEST_F(SpriteTest, OnlySomePixelsOfASheetMayBeMissing) {
+    const SpriteSheet::Image empty{30000, 200, {}};
+    folder.Write("a.spr", WriteSpriteSheet({.images = {empty}}));
+    EXPECT_TRUE(CSprRes().Load("a.spr"));
+    folder.Write("a.spr", WriteSpriteSheet({.images = {empty, empty}}));
+    EXPECT_FALSE(CSprRes().Load("a.spr"));
+}
+
 TEST_F(SpriteTest, HalfSizeImages) {
     g_halfSprWidth = true;
     SpriteSheet sheet{.images = {{5, 2, {1, 2, 3, 4, 5, 6, 0, 8, 9, 0}}}};
