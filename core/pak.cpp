@@ -15,12 +15,16 @@
 
 namespace {
 
-// Unpacking increases the size of the bytes by at most this factor. An archive that claims a larger size is
-// damaged, and no memory is reserved for it.
-constexpr std::uint32_t kMaxInflateRatio = 1100;
+// Unpacked bytes may have one of these allowances plus `kMaxInflateRatio` times their stored size. Real
+// tables and large files stay far below that. Without this limit, a small archive could fill the memory.
+constexpr std::uint64_t kMaxInflateRatio = 64;
+constexpr std::uint64_t kTableAllowance = 1 << 20;
+constexpr std::uint64_t kFileAllowance = 64 << 20;
 
-std::optional<std::vector<std::uint8_t>> Inflate(std::span<const std::uint8_t> from, std::uint32_t size) {
-    if (size / kMaxInflateRatio > from.size()) return std::nullopt;
+// Returns nothing if the bytes are damaged or `size` is above the limit.
+std::optional<std::vector<std::uint8_t>> Inflate(std::span<const std::uint8_t> from, std::uint32_t size,
+                                                 std::uint64_t allowance) {
+    if (size > allowance + from.size() * kMaxInflateRatio) return std::nullopt;
     std::vector<std::uint8_t> bytes(size);
     uLongf done = size;
     if (uncompress(bytes.data(), &done, from.data(), from.size()) != Z_OK || done != size)
@@ -131,7 +135,7 @@ bool CKPak::ReadTableV2(std::uint32_t position, std::uint32_t count) {
     const std::uint32_t tableSize = sizeReader.U32();
     const auto stream = m_file->Read(position + 8, streamSize);
     if (!stream) return false;
-    auto table = Inflate(*stream, tableSize);
+    auto table = Inflate(*stream, tableSize, kTableAllowance);
     if (!table) return false;
     m_names = std::move(*table);
 
@@ -173,7 +177,7 @@ std::optional<std::vector<std::uint8_t>> CKPak::ReadEntry(const PakEntry& entry)
     } else if ((entry.flags & pak::kScrambledHead) != 0) {
         pak::ToggleHeadScrambling(*data);
     }
-    if ((entry.flags & pak::kDeflated) != 0) return Inflate(*data, entry.realSize);
+    if ((entry.flags & pak::kDeflated) != 0) return Inflate(*data, entry.realSize, kFileAllowance);
     if (entry.realSize > data->size()) return std::nullopt;
     data->resize(entry.realSize);
     return data;

@@ -116,6 +116,11 @@ TEST(Pak, RefusesDamagedArchives) {
     CPakWriter longName;
     longName.Add(std::string(252, 'a'), "x");
     EXPECT_FALSE(CanOpen(longName.Build()));
+
+    // The table of files is 200 times larger than its stored bytes. A small archive could fill the memory.
+    CPakWriter hugeTable;
+    for (int i = 0; i < 10000; ++i) hugeTable.Add(std::string(200, 'a'), "", 0);
+    EXPECT_FALSE(CanOpen(hugeTable.Build()));
 }
 
 // A player may replace the files of the game while it is running. Then an open archive may suddenly be
