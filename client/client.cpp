@@ -8,7 +8,6 @@
 #include "core/res_mgr.h"
 #include "core/resource_types.h"
 #include "core/service.h"
-#include "core/world_res.h"
 #include "effect/catalogue.h"
 #include "gamemode/game_mode.h"
 #include "platform/files.h"

@@ -1,4 +1,3 @@
-
 #include "client/login_mode.h"
 #include "core/byte_reader.h"
 #include "core/text_utils.h"

@@ -5,7 +5,6 @@
 #include <set>
 #include <span>
 #include <string>
-#include <type_traits>
 #include <variant>
 
 #include "core/byte_reader.h"

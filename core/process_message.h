@@ -2,7 +2,6 @@
 // functions below read them, together with `ByteReader`.
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>

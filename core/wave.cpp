@@ -1,7 +1,5 @@
 #include "core/wave.h"
 
-#include <string>
-
 #include "core/file.h"
 
 CRes* CWave::Clone() const { return new CWave; }

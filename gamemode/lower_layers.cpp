@@ -7,7 +7,6 @@
 #include "render/renderer.h"
 #include "replay/replay_mgr.h"
 #include "session/character/player_state.h"
-#include "session/chat/chat_state.h"
 #include "session/higher_layers.h"
 #include "session/map/server_clock.h"
 #include "session/session.h"
@@ -15,7 +14,7 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
-#include "world/actors/player.h"
+#include "world/actors/game_actor.h"
 #include "world/higher_layers.h"
 
 namespace {

@@ -1,7 +1,6 @@
 // Plays a movie: its frames, and also its sound if a sound device is open.
 #pragma once
 
-#include <cstdint>
 #include <memory>
 #include <string_view>
 

@@ -11,7 +11,6 @@
 #include "core/service.h"
 #include "core/text_utils.h"
 #include "platform/encoding.h"
-#include "render/dc.h"
 #include "render/embedded_fonts.h"
 #include "render/texts/char_sets.h"
 #include "render/texts/language.h"

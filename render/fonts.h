@@ -4,7 +4,6 @@
 // give the character set of the text that follows.
 #pragma once
 
-#include <cstdint>
 #include <string_view>
 #include <vector>
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cstring>
 
-#include "render/dc.h"
 #include "render/device.h"
 
 using platform::Rect;

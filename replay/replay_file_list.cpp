@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/text_utils.h"
 #include "platform/clock.h"
 #include "platform/files.h"
 #include "render/texts/file_names.h"

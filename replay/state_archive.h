@@ -5,11 +5,9 @@
 
 #include <array>
 #include <cstdint>
-#include <iterator>
 #include <map>
 #include <span>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "core/tagged_record.h"

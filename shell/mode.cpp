@@ -16,7 +16,7 @@
 #include "render/renderer.h"
 #include "render/sound_mgr.h"
 #include "render/texts/file_names.h"
-#include "render/texts/msg_strings.h"
+#include "render/texts/format_text.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/client_info.h"

@@ -2,7 +2,6 @@
 // `SetChat`. Until then, and in tests without a chat, all calls do nothing.
 #pragma once
 
-#include <cstdint>
 #include <functional>
 #include <string>
 

@@ -2,7 +2,7 @@
 
 #include "core/service.h"
 #include "platform/settings.h"
-#include "render/texts/msg_strings.h"
+#include "render/texts/format_text.h"
 #include "session/session.h"
 #include "session/skills/saved_shortcuts.h"
 #include "session/skills/skill_book.h"

@@ -3,7 +3,6 @@
 // following letters (see render/fonts.h).
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>

@@ -11,7 +11,6 @@
 #include "replay/replay_mgr.h"
 #include "session/options.h"
 #include "session/session.h"
-#include "shell/mode_mgr.h"
 #include "ui/drag_record.h"
 #include "ui/focus.h"
 #include "ui/frame_window.h"

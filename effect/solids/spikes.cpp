@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <iterator>
 
-#include "effect/solids/solid_types.h"
 #include "effect/solids/solids.h"
 #include "render/math3d.h"
 #include "session/options.h"

@@ -9,7 +9,6 @@
 #include "session/session.h"
 #include "session/skills/skill_book.h"
 #include "shell/packet_values.h"
-#include "ui/window_mgr.h"
 #include "world/actors/pc.h"
 #include "world/map/world.h"
 #include "world/objects/skill.h"

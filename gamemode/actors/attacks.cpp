@@ -5,7 +5,6 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "session/companions/monster_tables.h"
-#include "ui/window_mgr.h"
 #include "world/actors/game_actor.h"
 #include "world/map/world.h"
 

@@ -3,7 +3,6 @@
 // packet has which fields.
 #include <algorithm>
 
-#include "core/text_utils.h"
 #include "core/wrapping_time.h"
 #include "gamemode/actors/lasting_effects.h"
 #include "gamemode/game_mode.h"

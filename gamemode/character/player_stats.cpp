@@ -1,6 +1,5 @@
 // The numbers of the player's character (levels, stats, weight, experience, money), and the messages about
 // their changes.
-#include <algorithm>
 #include <cstdlib>
 #include <utility>
 

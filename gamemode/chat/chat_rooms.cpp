@@ -1,7 +1,6 @@
 // The player's chat room: opening, entering, changing and leaving it, and its members.
 #include "gamemode/chat/chat_rooms.h"
 
-#include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"

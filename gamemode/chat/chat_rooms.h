@@ -1,7 +1,6 @@
 // The chat rooms on the map, and the player's requests to enter or leave one.
 #pragma once
 
-#include <cstdint>
 #include <map>
 
 #include "session/chat/chat_room.h"

@@ -15,7 +15,7 @@
 #include "ui/chat.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
-#include "world/actors/player.h"
+#include "world/actors/game_actor.h"
 #include "world/map/world.h"
 
 namespace {

@@ -5,7 +5,6 @@
 #include <optional>
 
 #include "gamemode/companions/companion_ai.h"
-#include "gamemode/requests.h"
 #include "platform/clock.h"
 #include "session/companions/companions.h"
 #include "session/session.h"

@@ -14,7 +14,6 @@
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
-#include "ui/window_mgr.h"
 #include "world/actors/game_actor.h"
 
 namespace {

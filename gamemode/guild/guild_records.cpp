@@ -12,7 +12,6 @@
 #include "shell/packet_values.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
-#include "ui/window_mgr.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
 

@@ -9,7 +9,6 @@
 #include "session/actor_options.h"
 #include "session/chat/chat_commands.h"
 #include "session/chat/chat_state.h"
-#include "session/companions/companions.h"
 #include "session/guild/guild.h"
 #include "session/party/party.h"
 #include "session/session.h"

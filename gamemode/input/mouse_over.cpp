@@ -17,7 +17,6 @@
 #include "session/skills/skill_ids.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
-#include "ui/mode_messages.h"
 #include "ui/presses.h"
 #include "ui/window_mgr.h"
 #include "world/actors/player.h"

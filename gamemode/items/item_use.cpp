@@ -5,7 +5,6 @@
 #include "gamemode/handler_tables.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/items/item_use_effects.h"
-#include "gamemode/requests.h"
 #include "gamemode/trade/trade_offer.h"
 #include "render/texts/msg_strings.h"
 #include "session/companions/companions.h"

@@ -4,7 +4,6 @@
 #include "session/companions/companions.h"
 #include "session/session.h"
 #include "ui/mode_messages.h"
-#include "ui/window_mgr.h"
 
 namespace {
 

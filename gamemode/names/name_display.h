@@ -2,8 +2,6 @@
 // follows. Call `ShowHoverName` and `MarkTarget` in every frame in which the names should stay.
 #pragma once
 
-#include <cstdint>
-
 #include "render/text_color.h"
 #include "ui/controls/balloon_text.h"
 

@@ -14,7 +14,7 @@
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
-#include "world/actors/player.h"
+#include "world/actors/game_actor.h"
 #include "world/map/world.h"
 
 namespace {

@@ -5,7 +5,6 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "gamemode/replay/replay.h"
-#include "gamemode/requests.h"
 #include "platform/clock.h"
 #include "platform/files.h"
 #include "render/texts/file_names.h"

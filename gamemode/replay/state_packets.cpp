@@ -4,7 +4,6 @@
 #include <map>
 #include <vector>
 
-#include "core/byte_reader.h"
 #include "gamemode/replay/replay.h"
 #include "platform/clock.h"
 #include "replay/replay_mgr.h"

@@ -7,7 +7,6 @@
 #include "gamemode/handler_tables.h"
 #include "gamemode/player_state.h"
 #include "gamemode/replay/replay.h"
-#include "gamemode/requests.h"
 #include "session/character/hands.h"
 #include "session/character/player_state.h"
 #include "session/higher_layers.h"

@@ -16,7 +16,7 @@
 #include "session/skills/skill_ids.h"
 #include "session/skills/skill_info.h"
 #include "ui/chat.h"
-#include "world/actors/player.h"
+#include "world/actors/game_actor.h"
 #include "world/map/world.h"
 #include "world/objects/ground_scope.h"
 #include "world/skills/poses.h"

@@ -5,7 +5,6 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
-#include "gamemode/requests.h"
 #include "session/session.h"
 #include "session/skills/shortcuts.h"
 #include "session/skills/skill_book.h"

@@ -12,7 +12,7 @@
 #include "ui/mode_messages.h"
 #include "ui/presses.h"
 #include "ui/window_mgr.h"
-#include "world/actors/player.h"
+#include "world/actors/game_actor.h"
 
 namespace {
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/service.h"
-#include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "platform/clock.h"

@@ -2,7 +2,6 @@
 #include <cstdlib>
 #include <span>
 
-#include "core/service.h"
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"

@@ -2,7 +2,6 @@
 // reason are shown first.
 #pragma once
 
-#include <cstdint>
 #include <string>
 
 #include "session/pending_request.h"

@@ -5,7 +5,6 @@
 
 #include "core/lua_state.h"
 #include "session/character/hands.h"
-#include "session/character/job_kind.h"
 #include "session/character/jobs.h"
 #include "session/items/item_rules.h"
 #include "session/session.h"

@@ -1,6 +1,5 @@
 #include "session/character/sprite_paths.h"
 
-#include "core/file.h"
 #include "core/lua_state.h"
 #include "core/res_mgr.h"
 #include "session/character/job_rules.h"

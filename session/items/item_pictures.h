@@ -2,7 +2,6 @@
 // the item id as text.
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <string_view>
 

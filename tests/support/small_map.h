@@ -2,7 +2,6 @@
 // files. The ground consists of squares of 2 x 2 cells, which are called cubes.
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "sample/writers/map_writer.h"

@@ -8,7 +8,6 @@
 #include "session/session.h"
 #include "ui/chat.h"
 #include "ui/controls/chat_list_box.h"
-#include "ui/controls/edit_ctrl.h"
 #include "ui/controls/resizer.h"
 #include "ui/controls/tab.h"
 #include "ui/mouse.h"
@@ -16,7 +15,6 @@
 #include "windows/chat/chat_logs.h"
 #include "windows/chat/chat_tabs.h"
 #include "windows/chat/new_chat_wnd.h"
-#include "windows/chat/players_chat.h"
 #include "windows/chat/sub_chat_his_wnd.h"
 
 namespace {

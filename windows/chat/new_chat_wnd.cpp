@@ -1,7 +1,6 @@
 #include "windows/chat/new_chat_wnd.h"
 
 #include "core/service.h"
-#include "render/fonts.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/chat/chat_state.h"

@@ -10,7 +10,6 @@
 #include "ui/controls/button.h"
 #include "ui/controls/chat_list_box.h"
 #include "ui/controls/edit_ctrl.h"
-#include "ui/controls/resizer.h"
 #include "ui/focus.h"
 #include "ui/window_mgr.h"
 #include "windows/chat/chat_logs.h"

@@ -8,7 +8,6 @@
 #include "session/skills/skill_info.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
-#include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/skills/skill_icon.h"
 

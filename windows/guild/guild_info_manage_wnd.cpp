@@ -15,7 +15,6 @@
 #include "ui/controls/button.h"
 #include "ui/controls/control_look.h"
 #include "ui/mode_messages.h"
-#include "ui/window_mgr.h"
 
 namespace {
 

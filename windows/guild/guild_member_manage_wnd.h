@@ -3,7 +3,6 @@
 #pragma once
 
 #include <array>
-#include <list>
 #include <map>
 
 #include "session/guild/guild.h"

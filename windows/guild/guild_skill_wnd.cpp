@@ -8,7 +8,6 @@
 #include "shell/mode_mgr.h"
 #include "ui/menu_window.h"
 #include "ui/mode_messages.h"
-#include "ui/window_mgr.h"
 #include "windows/skills/skill_describe_wnd.h"
 #include "windows/skills/skill_rows.h"
 

@@ -2,7 +2,7 @@
 
 #include <iterator>
 
-#include "render/texts/msg_strings.h"
+#include "render/texts/format_text.h"
 #include "session/guild/guild.h"
 
 namespace {

@@ -4,7 +4,6 @@
 #pragma once
 
 #include <array>
-#include <optional>
 
 #include "session/character/player_state.h"
 #include "session/items/item_info.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/bitmap_res.h"
-#include "render/dc.h"
 #include "replay/replay_mgr.h"
 #include "session/items/item_list.h"
 #include "session/items/item_pictures.h"

@@ -4,7 +4,6 @@
 
 #include "core/text_utils.h"
 #include "platform/clock.h"
-#include "render/dc.h"
 #include "render/texts/msg_strings.h"
 #include "session/character/job_names.h"
 #include "session/session.h"

@@ -5,7 +5,6 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/input/mouse_over.h"
-#include "render/dc.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/companions/companions.h"

@@ -11,9 +11,7 @@
 #include "shell/packet_ids.h"
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
-#include "ui/controls/control_look.h"
 #include "ui/controls/edit_ctrl.h"
-#include "ui/window_mgr.h"
 #include "windows/post/auction_wnd.h"
 #include "windows/post/post_controls.h"
 

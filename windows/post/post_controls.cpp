@@ -8,7 +8,6 @@
 #include "shell/mode_mgr.h"
 #include "ui/controls/button.h"
 #include "ui/controls/edit_ctrl.h"
-#include "ui/window_mgr.h"
 
 UIBitmapButton* AddBasicInterfaceButton(UIWindow& window, int id, int x, int y, const std::string& name,
                                         const std::string& toolTip) {

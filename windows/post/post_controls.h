@@ -1,7 +1,6 @@
 // Shared by the windows of the mail and of the auction house.
 #pragma once
 
-#include <cstdint>
 #include <initializer_list>
 #include <string>
 #include <string_view>

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/bitmap_res.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
 #include "session/character/player_state.h"

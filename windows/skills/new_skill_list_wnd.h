@@ -3,7 +3,6 @@
 // dragged to the shortcuts.
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "ui/change_detector.h"

@@ -9,7 +9,6 @@
 #include "session/session.h"
 #include "session/skills/skill_book.h"
 #include "shell/mode_mgr.h"
-#include "ui/controls/resizer.h"
 #include "ui/menu_window.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"

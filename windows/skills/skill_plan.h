@@ -1,7 +1,6 @@
 // The skill levels that the player has planned in the skill window, but not yet requested from the server.
 #pragma once
 
-#include <span>
 #include <vector>
 
 #include "session/skills/skill_info.h"

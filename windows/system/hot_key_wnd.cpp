@@ -10,7 +10,6 @@
 #include "session/options.h"
 #include "session/session.h"
 #include "ui/chat.h"
-#include "ui/controls/check_box.h"
 #include "ui/window_mgr.h"
 
 namespace {

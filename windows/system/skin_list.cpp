@@ -2,7 +2,6 @@
 
 #include "ui/combo_box_window.h"
 #include "ui/skin.h"
-#include "ui/window_mgr.h"
 
 void OpenSkinList(int x, int y) {
     constexpr int kBasicSkin = -1;

@@ -4,7 +4,6 @@
 
 #include "replay/replay_mgr.h"
 #include "ui/controls/control_look.h"
-#include "ui/window_mgr.h"
 #include "windows/items/item_collection_wnd.h"
 
 namespace {

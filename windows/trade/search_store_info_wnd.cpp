@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <limits>
 
-#include "core/text_utils.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/typed_texts.h"
 #include "session/items/item_tables.h"

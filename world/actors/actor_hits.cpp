@@ -17,7 +17,6 @@
 #include "ui/chat.h"
 #include "world/actors/game_actor.h"
 #include "world/actors/msg_effect.h"
-#include "world/effects/vex_effect.h"
 #include "world/map/world.h"
 
 namespace {

@@ -16,7 +16,6 @@
 #include "world/actors/actions.h"
 #include "world/actors/game_actor.h"
 #include "world/actors/npc_jobs.h"
-#include "world/actors/player.h"
 #include "world/actors/tables/health_and_auras.h"
 #include "world/actors/tables/state_motions.h"
 #include "world/effects/effect_mgr.h"

@@ -5,7 +5,6 @@
 #include "core/act_res.h"
 #include "core/attr_res.h"
 #include "core/wrapping_time.h"
-#include "session/companions/companions.h"
 #include "session/map/server_clock.h"
 #include "session/session.h"
 #include "world/actors/actions.h"

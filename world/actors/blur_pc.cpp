@@ -1,10 +1,8 @@
 #include "world/actors/blur_pc.h"
 
 #include "core/act_res.h"
-#include "core/imf_res.h"
 #include "core/service.h"
 #include "core/spr_res.h"
-#include "session/session.h"
 #include "session/skills/effect_ids.h"
 #include "shell/client_info.h"
 

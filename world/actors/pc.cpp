@@ -5,7 +5,6 @@
 #include <string_view>
 
 #include "core/act_res.h"
-#include "core/imf_res.h"
 
 CPc::CPc() { m_isPc = true; }
 

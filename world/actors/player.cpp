@@ -23,7 +23,6 @@
 #include "ui/window_requests.h"
 #include "world/higher_layers.h"
 #include "world/map/world.h"
-#include "world/objects/skill.h"
 #include "world/objects/spawn.h"
 
 namespace {

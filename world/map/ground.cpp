@@ -8,7 +8,6 @@
 #include "render/renderer.h"
 #include "world/map/boxes.h"
 #include "world/map/ground_surfaces.h"
-#include "world/map/screen_clip.h"
 #include "world/space/cells.h"
 #include "world/weather/weather.h"
 

@@ -1,7 +1,6 @@
 // The loaded map: its ground, altitudes and models, and every object that lives on it.
 #pragma once
 
-#include <cstdint>
 #include <memory>
 #include <string>
 #include <vector>

@@ -4,7 +4,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/world_res.h"
 #include "world/actors/player.h"
 #include "world/map/map_models.h"
 #include "world/map/world.h"

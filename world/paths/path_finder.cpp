@@ -4,7 +4,6 @@
 #include <cmath>
 #include <cstdlib>
 
-#include "core/attr_res.h"
 
 CPathFinder g_pathFinder;
 

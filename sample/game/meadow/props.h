@@ -2,7 +2,6 @@
 // out where they block the way and cast shadows.
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "sample/game/painter.h"
