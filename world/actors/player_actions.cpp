@@ -24,6 +24,9 @@ namespace {
 constexpr float kCellSize = 5;
 // How long to wait before the next attack or the next search for a path, in milliseconds.
 constexpr std::uint32_t kAttackInterval = 1200, kChaseInterval = 1200, kFollowInterval = 450;
+// How far from the goal the character looks for a cell to walk to. Limits the search, because the server may
+// send any range.
+constexpr int kMaxSearchRange = 20;
 
 // Returns whether any point of the cell is in range.
 bool IsInRange(const Cell& cell, const GroundPoint& goal, int range) {
@@ -79,7 +82,7 @@ bool CPlayer::IsCloseEnough(float distance, int range) const {
 bool CPlayer::Approach(const GroundPoint& goal, int range, const Cell& away) {
     if (m_walkRequest.IsWaiting()) return true;
     if (m_intent.approach != kNoCell && IsInRange(m_intent.approach, goal, range)) return true;
-    for (int steps = range; steps >= 0; --steps) {
+    for (int steps = std::min(range, kMaxSearchRange); steps >= 0; --steps) {
         const Cell cell = m_intent.kind == PlayerIntent::kPickUp
                               ? StepCellToward(GetCell(), ConvertToCell(goal.x, goal.z))
                               : GetCellAlongLine({m_pos.x, m_pos.z}, goal, steps);
@@ -98,8 +101,7 @@ bool CPlayer::Approach(const GroundPoint& goal, int range, const Cell& away) {
 // Returns the nearest cell in range that the character can reach. This may need hundreds of path searches, so
 // it is the last resort.
 Cell CPlayer::FindCellInRange(const GroundPoint& goal, int range) const {
-    constexpr int kFarthest = 20;  // In cells. Limits the search, because the server may send any range.
-    const int most = std::min(range, kFarthest) + 1;
+    const int most = std::min(range, kMaxSearchRange) + 1;
     const Cell here = GetCell(), middle = ConvertToCell(goal.x, goal.z);
     std::vector<std::pair<int, Cell>> cells;  // Each cell with the square of its distance.
     for (int y = middle.y - most; y <= middle.y + most; ++y) {
