@@ -437,13 +437,27 @@ TEST_F(PlayerTest, WalksToTheLastClickedCell) {
 
 TEST_F(PlayerTest, AttackWaitsUntilThePlayerCanMove) {
     AddActor(9, kMonster, {6, 5});
-    me->m_bodyState = kBodyFrozen;
+    me->SetEffectState(kBodyFrozen, 0, 0, true);
     me->BeginAttacks(9, PlayerIntent::kDone);
     AdvanceTime(100);
     EXPECT_EQ(CountRequests(kModeAction), 0);
-    me->m_bodyState = kBodyWell;
+    me->SetEffectState(kBodyWell, 0, 0, true);
     AdvanceTime(16);
     EXPECT_EQ(CountRequests(kModeAction), 1);
+}
+
+TEST_F(PlayerTest, WalksDespiteAConditionFromTheLastMap) {
+    g_session.m_appearance.bodyState = kBodyStunned;
+    world.ClearObjects();
+    world.CreatePlayer();
+    me = world.GetPlayer();
+    me->WalkTo({8, 5});
+    EXPECT_EQ(CountRequests(kModeWalk), 1);
+    AnswerWalk({8, 5});
+    me->SetEffectState(kBodyStunned, 0, 0, true);
+    AdvanceTime(1040);
+    me->WalkTo({9, 5});
+    EXPECT_EQ(CountRequests(kModeWalk), 1) << "the server has sent the condition on this map, too";
 }
 
 TEST_F(PlayerTest, WalksIntoAttackRangeIfThereIsAPath) {

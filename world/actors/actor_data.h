@@ -72,6 +72,9 @@ struct ActorCombat {
 // The actor's condition: actor_status.cpp, actor_status_icons.cpp. For the values see `actor_states.h`.
 struct ActorStatus {
     BodyState m_bodyState{};
+    // Whether the server has sent the body state since the actor appeared. The player's character also keeps
+    // its state from the last map, where it may have ended.
+    bool m_isBodyStateCurrent = false;
     std::uint32_t m_option = 0;
     std::uint32_t m_healthState = 0;
     // Whether the actor has `kRidingStatus`: it rides, and is drawn without equipment.

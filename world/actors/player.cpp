@@ -157,7 +157,9 @@ bool CPlayer::IsBusy() const {
     return m_state == kStateAttack || m_state == kStatePickUp || m_state == kStateSit;
 }
 
-bool CPlayer::IsIncapacitated() const { return m_bodyState >= kBodyStone && m_bodyState <= kBodyAsleep; }
+bool CPlayer::IsIncapacitated() const {
+    return m_isBodyStateCurrent && m_bodyState >= kBodyStone && m_bodyState <= kBodyAsleep;
+}
 
 void CPlayer::WalkTo(const Cell& cell, PlayerIntent::Until until) {
     EndAction();
