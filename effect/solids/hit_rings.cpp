@@ -166,8 +166,9 @@ void LaunchDivingLight(CVexEffect& fx) {
     CEffectPrim& light = LaunchPrim(fx, kCrossedPanels);
     light.m_duration = 20;
     light.m_renderFlags |= kRenderOverlay;
-    light.m_yaw = fx.m_owner->m_rotation;
-    light.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(light.m_yaw)));
+    const int yaw = GetOwnerYaw(fx);
+    light.m_yaw = static_cast<float>(yaw);
+    light.m_dirMatrix.MakeRotateY(DegToRad(yaw));
     light.m_disp.Transform({0, 0, kFar}, light.m_dirMatrix);
     const int angle = Random(360);
     light.m_offset = {kAround * SinDeg(angle), -7, -kAround * CosDeg(angle)};
@@ -198,6 +199,5 @@ void ShowFalconStrike(CVexEffect& fx) {
         for (int i = 0; i < 10; ++i) LaunchDivingLight(fx);
     const int since = fx.GetFrame() - kFirstStrike;
     if (since < 0 || since % kEvery != 0 || since / kEvery >= fx.m_level) return;
-    const int yaw = static_cast<int>(fx.m_owner->m_rotation);
-    LaunchSlash(fx, {"effect\\magic_green.tga", yaw, {0, -2, 1}, 5, 0.5f, 1.5f}).m_offset.y -= 12;
+    LaunchSlash(fx, {"effect\\magic_green.tga", GetOwnerYaw(fx), {0, -2, 1}, 5, 0.5f, 1.5f}).m_offset.y -= 12;
 }

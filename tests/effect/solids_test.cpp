@@ -8,6 +8,7 @@
 #include "session/skills/effect_ids.h"
 #include "tests/support/meadow_scene.h"
 #include "world/map/world.h"
+#include "world/space/directions.h"
 
 namespace {
 
@@ -49,6 +50,20 @@ TEST(Solids, FalconsStrikeOncePerLevel) {
     for (CVexEffect* falcon : falcons) falcon->SetLevel(kLevel);
     for (int tick = 0; tick <= kBeams + 3 * (kLevel - 1); ++tick) world.Process();
     for (const CVexEffect* falcon : falcons) EXPECT_EQ(falcon->GetParts().size(), kLevel);
+}
+
+TEST(Solids, FalconsComeFromWhereTheirOwnerLooks) {
+    constexpr int kFalcon = 115;
+    RegisterAllEffects();
+    CWorld world;
+    Owner* owner = world.AddObject(std::make_unique<Owner>());
+    for (const int facing : {0, 90, 180, 270}) {
+        owner->m_rotation = static_cast<float>(facing);
+        const CVexEffect* falcon = owner->LaunchEffect(kFalcon);
+        world.Process();
+        const Vec3& light = falcon->GetParts().front()->m_pos;
+        EXPECT_NEAR(WrapAngle(GetAngle(0, 0, light.x, light.z) - owner->m_rotation + 90), 90, 30) << facing;
+    }
 }
 
 TEST(Solids, FuryAndAfterImageColoursMix) {
