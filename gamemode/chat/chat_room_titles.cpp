@@ -37,15 +37,14 @@ bool IsRoomWindowOpen(int roomId) {
     return g_session.m_chat.room.info.roomId == roomId && g_windowMgr.GetWindow(kChatRoomWnd) != nullptr;
 }
 
-// Stores the owner of a room, and removes the title from the former owner. If the player has just opened this
-// room, the client learns the room's id here.
+// Stores the owner of a room, and removes the title from the former owner. If the room is the player's own,
+// the client learns its id here.
 void SetRoomOwner(CGameMode& mode, const ChatRoomTitle& roomTitle) {
     const int before = FindRoomOwner(mode, roomTitle.room.roomId);
     mode.m_chatRooms.owners[roomTitle.room.roomId] = roomTitle.ownerId;
     CGameActor* former = before == 0 || before == roomTitle.ownerId ? nullptr : FindActor(before);
     if (former != nullptr) former->Windows().HideRoomTitle();
-    ChatRoomInfo& own = g_session.m_chat.room.info;
-    if (IsMe(roomTitle.ownerId) && own.roomId == -1) own.roomId = roomTitle.room.roomId;
+    if (IsMe(roomTitle.ownerId)) g_session.m_chat.room.info.roomId = roomTitle.room.roomId;
 }
 
 void OnChatRoomTitle(CGameMode& mode, ByteReader& in) {

@@ -205,6 +205,14 @@ TEST(Chat, RoomsOpenChangeAndClose) {
     game.Receive(PacketWriter(kTellRoomLeft).U16(0).FixedText("Ann", 24).U8(0));
     EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
 
+    Ask(kModeMakeRoom, room);
+    game.Receive(PacketWriter(kTellRoomOpened).U8(0));
+    game.Receive(
+        PacketWriter(kTellRoomChanged).U32(GameScreen::kMe).U32(6).U16(5).U16(1).U8(0).Text("Plums"));
+    EXPECT_EQ(own.info.title, "Plums") << "although the server hasn't reported the first room as gone";
+    game.Receive(PacketWriter(kTellRoomGone).U32(6));
+    EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
+
     // If the server doesn't respond, the player leaves the room after a timeout.
     g_windowMgr.MakeWindow(kChatRoomWnd);
     Ask(kModeLeaveRoom);
