@@ -22,7 +22,7 @@ namespace {
 
 constexpr std::uint32_t kEmotionPause = 2500, kPickupPause = 2000;  // In milliseconds.
 
-void RequestWalk(CGameMode&, int x, int y) {
+void SendWalk(CGameMode&, int x, int y) {
     const PackedCellDir packed = PackCellDir(x, y, 0);
     PacketWriter(kAskWalk).Bytes(packed).Send();
 }
@@ -92,7 +92,7 @@ void HidePointer(CGameMode& mode, int ticks) {
 
 // clang-format off
 constexpr GameMessage kPlayerActionsMessages[] = {
-    On<kModeWalk, RequestWalk>,
+    On<kModeWalk, SendWalk>,
     On<kModeTurn, RequestTurn>,
     On<kModeAction, SendAction>,
     On<kModeStopAttack, SendEmptyPacket<kAskStopAttack>>,
