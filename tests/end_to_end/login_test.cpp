@@ -67,7 +67,6 @@ PlayTask PlayNewCharacter(Player& player) {
     player.TakeScreenshot("5-made");
     player.PressKey(platform::kKeyEnter);
     co_await player.WaitForWindow(kLoadingWnd);
-    player.TakeScreenshot("6-loading");
     co_await player.WaitUntil([] { return GetGameMode() != nullptr && GetGameMode()->IsOnMap(); });
     co_await player.WaitUntil([] { return !GetWorld()->GetActors().empty(); });
     player.TakeScreenshot("6-meadow");
