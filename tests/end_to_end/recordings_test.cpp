@@ -61,6 +61,8 @@ void OnFrame() {
     TestClock::now += 16;
     g_clientPump();
     g_isWindowVisible = false;  // Nothing is drawn, because that would take most of the time.
+    // Outside a playback, a box tells that the recording can't be opened.
+    if (g_windowMgr.IsModalOpen() && !GetReplayMgr().IsInPlayback()) g_quitRequested = true;
     if (g_quitRequested) return;
     if (g_windowMgr.GetWindow(kNoticeConfirmWnd) != nullptr) Ask(kLoginPlayCommandLineReplay);
     const CGameMode* mode = GetGameMode();
