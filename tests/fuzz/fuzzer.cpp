@@ -87,7 +87,7 @@ int Fuzz(const Prepare& prepare, int argc, char** argv) {
     const auto read = [&](const Format& format, const std::string& bytes) {
         g_finding = here / ("finding." + format.extension);
         g_bytes = bytes;
-        const std::string name = "a." + format.extension;
+        const std::string name = "a_0." + format.extension;
         std::ofstream(platform::ClientFolder() + "/data/" + name, std::ios::binary) << bytes;
         alarm(kLongestRead);
         format.read(name);

@@ -14,7 +14,7 @@
 struct Format {
     std::string extension;
     std::vector<std::string> seeds;
-    // `path` is "a.<extension>", in the data folder.
+    // `path` is "a_0.<extension>", in the data folder. The reader of jointed models needs the number.
     std::function<void(const std::string& path)> read;
 };
 using Prepare = std::function<std::vector<Format>(TempClientFolder& folder)>;

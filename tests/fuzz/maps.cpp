@@ -13,7 +13,7 @@ namespace {
 void LoadAndDrawMap() {
     constexpr int kTicks = 4;
     CWorld world;
-    if (world.LoadWorld("a.rsw")) {
+    if (world.LoadWorld("a_0.rsw")) {
         CView view(world);
         for (int i = 0; i < kTicks; ++i) {
             world.Process();
@@ -34,8 +34,8 @@ std::vector<Format> Formats(TempClientFolder& folder) {
     RegisterResourceTypes();
     g_session.m_loadX = g_session.m_loadY = 4;
     SmallMap map;
-    map.world.groundFile = "a.gnd";
-    map.world.attrFile = "a.gat";
+    map.world.groundFile = "a_0.gnd";
+    map.world.attrFile = "a_0.gat";
     map.world.models.resize(1);
     map.world.models[0].modelFile = "a.rsm";
     map.world.models[0].scale = {1, 1, 1};
@@ -63,9 +63,9 @@ std::vector<Format> Formats(TempClientFolder& folder) {
                  folder.Write(place, bytes);
              }});
     };
-    add("rsw", "a.rsw", WriteWorld(map.world));
-    add("gnd", "a.gnd", WriteGround(map.ground));
-    add("gat", "a.gat", WriteAltitude(8, 8, map.cells));
+    add("rsw", "a_0.rsw", WriteWorld(map.world));
+    add("gnd", "a_0.gnd", WriteGround(map.ground));
+    add("gat", "a_0.gat", WriteAltitude(8, 8, map.cells));
     add("rsm", "model\\a.rsm", WriteModel(model));
     return formats;
 }
