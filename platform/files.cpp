@@ -186,8 +186,7 @@ std::vector<FolderEntry> ListFolder(std::string_view pattern) {
         struct stat info{};
         if (!MatchesPattern(names, Lowered(name)) || stat(it->path().c_str(), &info) != 0) continue;
         const auto size = std::min<std::int64_t>(info.st_size, std::numeric_limits<std::uint32_t>::max());
-        entries.push_back({NameFromUtf8(name), S_ISDIR(info.st_mode), static_cast<std::uint32_t>(size),
-                           info.st_mtim.tv_sec});
+        entries.push_back({NameFromUtf8(name), S_ISDIR(info.st_mode), static_cast<std::uint32_t>(size)});
     }
     std::ranges::sort(entries, {}, &FolderEntry::name);
     return entries;

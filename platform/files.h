@@ -50,7 +50,6 @@ struct FolderEntry {
     std::string name;  // In `kNameCodePage`.
     bool isFolder = false;
     std::uint32_t size = 0;
-    std::int64_t modified = 0;  // In seconds since 1970.
 };
 // Returns the entries whose names match a pattern with "*" and "?", sorted by name. "skin\*.*" matches all
 // names, also those without a dot.

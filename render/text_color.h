@@ -27,9 +27,6 @@ constexpr TextColor ColorFromArgb(std::uint32_t argb) {
 constexpr TextColor ColorFromBgr(std::uint32_t number) {
     return Rgb(number & 0xff, number >> 8 & 0xff, number >> 16 & 0xff);
 }
-constexpr std::uint32_t ColorToBgr(TextColor color) {
-    return static_cast<std::uint32_t>(color.red | color.green << 8 | color.blue << 16);
-}
 
 inline constexpr TextColor kBlack{}, kWhite = Rgb(255, 255, 255);
 

@@ -36,7 +36,6 @@ struct GuildScreen : GameScreen {
         AddMember(list, 5, 50, "Hazel", 2);
         AddMember(list, 5, 51, "Hazel's sister", 2);  // A second character of the same account.
         Receive(list);
-        m_isMaster = isMaster;
     }
     static void AddMember(PacketWriter& packet, int account, int character, const char* name, int position) {
         packet.U32(account).U32(character);
@@ -45,8 +44,6 @@ struct GuildScreen : GameScreen {
     }
     static std::string Line(const std::string& text) { return text + "\n"; }
     static const GuildMemberInfo& GetMember(int n) { return *std::next(g_guild->members.begin(), n); }
-
-    bool m_isMaster = false;
 };
 
 std::string MakeEmblem(int size) {
