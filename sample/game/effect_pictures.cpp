@@ -78,7 +78,7 @@ const GlowFiles kGlows[] = {
     {FlareGlow,       kIce,       {"thunder_center.bmp", "썬더스톰파티클.tga"}},
     {BallGlow,        kIce,       {"glow01.bmp", "glow11.bmp", "lens2.tga"}},
     {BallGlow,        kYellow,    {"glow02.bmp"}},
-    {BallGlow,        kFire,      {"glow03.bmp", "meteo_comet_b.bmp", "meteo_comet_c.bmp"}},
+    {BallGlow,        kFire,      {"glow03.bmp"}},
     {BallGlow,        kViolet,    {"glow04.bmp", "glow12b .bmp"}},
     {FlareGlow,       kWhite,     {"explosive_1_128.bmp", "safeline.bmp"}},
     {ShimmerGlow,     kWhite,     {"pikapika2.bmp"}},
@@ -87,7 +87,6 @@ const GlowFiles kGlows[] = {
     {StarGlow,        kIce,       {"pok3.tga"}},
     {StarGlow,        kViolet,    {"thunder_pang.bmp", "thunder_plazma_blast_a.bmp", "thunder_plazma_blast_b.bmp"}},
     {BoltGlow,        kIce,       {"번개1.bmp"}},
-    {BoltGlow,        kViolet,    {"lord_blast_stick_a.bmp", "lord_stick_plazma_a.bmp", "lord_stick_plazma_b.bmp", "lord_stick_plazma_c.bmp"}},
     {CrystalGlow,     kIce,       {"icearrow.tga", "freeze_a.bmp", "freeze_a_small.bmp", "얼음결정체1.tga", "e9_snow.tga"}},
     {HoopGlow,        kWhite,     {"cir0002.bmp", "cir0002.tga", "emp shock.tga", "guardk2.tga"}},
     {HoopGlow,        kYellow,    {"aaa copy.bmp"}},
@@ -185,7 +184,6 @@ constexpr GlowSeries kSeries[] = {
     {FallsGlow,       0xff70b0ff, "w_b_water_%02d.tga",    0, 29},
     {FallsGlow,       0xff70b0ff, "w_c_water_%02d.tga",    0, 29},
     {SwirlGlow,       0xff90c8ff, "w_c_%02d.tga",          0, 50},
-    {HoopGlow,        0xffa0d8ff, "w_a_top%02d.tga",       1, 29},
     {BladeGlow,       0xffffe0a0, "hanmoon%d.tga",         1, 7},
     {FlareGlow,       0xffa0b8ff, "thunder_ball_%04d.bmp", 1, 6},
     {BladeGlow,       0xff90c8ff, "sonic_wave%d.tga",      1, 4},
@@ -212,9 +210,6 @@ void AddSeries(GameFiles& files) {
     for (const char letter : std::string("abcdef"))
         AddPicture(files, "thunder_ball_" + std::string(1, letter) + ".bmp",
                    PaintGlow(BallGlow, 0xffa0b8ff, kSize, false));
-    for (const char letter : std::string("abcefgh"))
-        AddPicture(files, "lord_stick_" + std::string(1, letter) + ".bmp",
-                   PaintGlow(BoltGlow, 0xffc0a0ff, kSize, false));
 }
 
 // ---- Words and symbols
@@ -391,7 +386,6 @@ constexpr SparkSprite kSprites[] = {
     {"단풍", HeartGlow, 0xffff9040, 36},
     {"깃털1", WingGlow, 0xffffffff, 20},
     {"깃털2", WingGlow, 0xffe8f0ff, 20},
-    {"깃털3", WingGlow, 0xfffff0d8, 20},
     {"성수뜨기", BubbleGlow, 0xffa0e0ff, 32},
     {"썬더스톰", BoltGlow, 0xffa0c8ff, 64},
     {"창", FlameGlow, 0xffe0f0ff, 48},

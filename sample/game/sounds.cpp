@@ -14,11 +14,11 @@ void AddFightSounds(GameFiles& files) {
         float pitch, swish;  // In Hz. 0: the sound has no such part.
     };
     constexpr FightSound kFightSounds[] = {
-        {"_hit_fist1", 210, 0},      {"_hit_fist2", 185, 0},         {"_hit_fist3", 235, 0},
-        {"_hit_fist4", 165, 0},      {"_hit_dagger", 520, 1900},     {"_hit_sword", 440, 1500},
-        {"_hit_rod", 300, 800},      {"_hit_mace", 190, 700},        {"_attack_sword", 0, 1500},
-        {"_attack_dagger", 0, 1900}, {"_attack_rod", 0, 900},        {"_attack_mace", 0, 800},
-        {"player_clothes", 130, 0},  {"player_wooden_male", 160, 0}, {"player_metal", 600, 0},
+        {"_hit_fist1", 210, 0},   {"_hit_fist2", 185, 0},     {"_hit_fist3", 235, 0},
+        {"_hit_fist4", 165, 0},   {"_hit_sword", 440, 1500},  {"_hit_rod", 300, 800},
+        {"_hit_mace", 190, 700},  {"_attack_sword", 0, 1500}, {"_attack_rod", 0, 900},
+        {"_attack_mace", 0, 800}, {"player_clothes", 130, 0}, {"player_wooden_male", 160, 0},
+        {"player_metal", 600, 0},
     };
     for (const FightSound& sound : kFightSounds) {
         Tones tones(0.3f);
