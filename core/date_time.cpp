@@ -5,7 +5,7 @@
 void CDateTime::SetNow() { m_time = platform::SecondsSince1970(); }
 
 void CDateTime::Set(int year, int month, int day, int hour, int minute, int second) {
-    m_time = platform::FromLocalTime({year, month, day, 0, hour, minute, second, 0});
+    m_time = platform::FromLocalTime({year, month, day, 0, hour, minute, second});
 }
 
 void CDateTime::Add(int days, int hours, int minutes) {

@@ -22,13 +22,6 @@ const std::int64_t g_start = MicrosecondsSinceBoot();
 std::atomic<std::uint32_t> g_frozenTime = 0;  // The time at which the clock stands or last stood still.
 std::atomic<bool> g_isFrozen = false;
 std::atomic<std::uint32_t> g_advancedBy = 0;
-
-std::int64_t MillisecondsSince1970() {
-    constexpr std::int64_t kTestStart = 1'700'000'000'000;  // A day in November 2023.
-    if (g_testClock != nullptr) return kTestStart + g_testClock();
-    const auto now = std::chrono::system_clock::now().time_since_epoch();
-    return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
-}
 }  // namespace
 
 std::int64_t Microseconds() {
@@ -66,7 +59,7 @@ LocalTime ToLocalTime(std::int64_t secondsSince1970) {
     std::tm parts{};
     localtime_r(&seconds, &parts);
     return {parts.tm_year + 1900, parts.tm_mon + 1, parts.tm_mday, parts.tm_wday,
-            parts.tm_hour,        parts.tm_min,     parts.tm_sec,  0};
+            parts.tm_hour,        parts.tm_min,     parts.tm_sec};
 }
 
 std::int64_t FromLocalTime(const LocalTime& time) {
@@ -81,13 +74,13 @@ std::int64_t FromLocalTime(const LocalTime& time) {
     return std::mktime(&parts);
 }
 
-std::int64_t SecondsSince1970() { return MillisecondsSince1970() / 1000; }
-
-LocalTime Now() {
-    const std::int64_t ms = MillisecondsSince1970();
-    LocalTime time = ToLocalTime(ms / 1000);
-    time.millisecond = static_cast<int>(ms % 1000);
-    return time;
+std::int64_t SecondsSince1970() {
+    constexpr std::int64_t kTestStart = 1'700'000'000;  // A day in November 2023.
+    if (g_testClock != nullptr) return kTestStart + g_testClock() / 1000;
+    const auto now = std::chrono::system_clock::now().time_since_epoch();
+    return std::chrono::duration_cast<std::chrono::seconds>(now).count();
 }
+
+LocalTime Now() { return ToLocalTime(SecondsSince1970()); }
 
 }  // namespace platform

@@ -18,7 +18,7 @@ void SleepMilliseconds(std::uint32_t ms);
 struct LocalTime {
     int year = 0, month = 0, day = 0;  // Months are 1 to 12.
     int dayOfWeek = 0;                 // 0 is Sunday.
-    int hour = 0, minute = 0, second = 0, millisecond = 0;
+    int hour = 0, minute = 0, second = 0;
 };
 LocalTime Now();
 LocalTime ToLocalTime(std::int64_t secondsSince1970);
