@@ -4,7 +4,6 @@
 #include <cmath>
 #include <cstdlib>
 
-
 CPathFinder g_pathFinder;
 
 namespace {
