@@ -15,16 +15,16 @@
 
 namespace {
 
-// Unpacked bytes may have one of these allowances plus `kMaxInflateRatio` times their stored size. Real
-// tables and large files stay far below that. Without this limit, a small archive could fill the memory.
-constexpr std::uint64_t kMaxInflateRatio = 64;
+// The table of files may unpack to 1 MB plus 64 times its stored size, and a file to 64 MB plus 64 times.
+// Real ones stay far below that. Without these limits, a small archive could fill the memory.
+constexpr std::uint64_t kInflateRatio = 64;
 constexpr std::uint64_t kTableAllowance = 1 << 20;
 constexpr std::uint64_t kFileAllowance = 64 << 20;
 
 // Returns nothing if the bytes are damaged or `size` is above the limit.
 std::optional<std::vector<std::uint8_t>> Inflate(std::span<const std::uint8_t> from, std::uint32_t size,
                                                  std::uint64_t allowance) {
-    if (size > allowance + from.size() * kMaxInflateRatio) return std::nullopt;
+    if (size > allowance + from.size() * kInflateRatio) return std::nullopt;
     std::vector<std::uint8_t> bytes(size);
     uLongf done = size;
     if (uncompress(bytes.data(), &done, from.data(), from.size()) != Z_OK || done != size)

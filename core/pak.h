@@ -28,7 +28,7 @@ public:
     // Returns false if the file is no archive or is damaged. There are no entries then.
     bool Open(std::unique_ptr<CArchiveFile> file);
     const PakEntry* FindEntry(const char* name) const;
-    // Returns nothing if the stored bytes are damaged.
+    // Returns nothing if the stored bytes are damaged, or would unpack to a huge size.
     std::optional<std::vector<std::uint8_t>> ReadEntry(const PakEntry& entry) const;
 
 private:
