@@ -446,18 +446,26 @@ TEST_F(PlayerTest, AttackWaitsUntilThePlayerCanMove) {
     EXPECT_EQ(CountRequests(kModeAction), 1);
 }
 
-TEST_F(PlayerTest, WalksDespiteAConditionFromTheLastMap) {
-    g_session.m_appearance.bodyState = kBodyStunned;
-    world.ClearObjects();
-    world.CreatePlayer();
-    me = world.GetPlayer();
-    me->WalkTo({8, 5});
-    EXPECT_EQ(CountRequests(kModeWalk), 1);
-    AnswerWalk({8, 5});
-    me->SetEffectState(kBodyStunned, 0, 0, true);
-    AdvanceTime(1040);
-    me->WalkTo({9, 5});
-    EXPECT_EQ(CountRequests(kModeWalk), 1) << "the server has sent the condition on this map, too";
+TEST_F(PlayerTest, ConditionsFromTheLastMapDontHoldBackRequests) {
+    for (const BodyState condition : {kBodyStone, kBodyFrozen, kBodyStunned, kBodyAsleep}) {
+        g_session.m_appearance.bodyState = condition;
+        world.ClearObjects();
+        world.CreatePlayer();
+        me = world.GetPlayer();
+        AddActor(9, kMonster, {6, 5});
+        screen.requests.clear();
+        me->BeginAttacks(9, PlayerIntent::kDone);
+        AdvanceTime(16);
+        EXPECT_EQ(CountRequests(kModeAction), 1) << condition;
+        me->WalkTo({8, 5});
+        EXPECT_EQ(CountRequests(kModeWalk), 1) << condition;
+        AnswerWalk({8, 5});
+
+        me->SetEffectState(condition, 0, 0, false);
+        AdvanceTime(1040);
+        me->WalkTo({9, 5});
+        EXPECT_EQ(CountRequests(kModeWalk), 1) << "the server has sent the condition again: " << condition;
+    }
 }
 
 TEST_F(PlayerTest, WalksIntoAttackRangeIfThereIsAPath) {

@@ -27,7 +27,7 @@
 void CGameActor::SetEffectState(BodyState bodyState, std::uint32_t option, std::uint32_t healthState,
                                 bool isLive) {
     const BodyState oldBody = std::exchange(m_bodyState, bodyState);
-    m_isBodyStateCurrent = isLive;
+    m_isBodyStateCurrent = true;
     const std::uint32_t optionChange = std::exchange(m_option, option) ^ option;
     const std::uint32_t newHealth = ~std::exchange(m_healthState, healthState) & healthState;
 

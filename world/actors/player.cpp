@@ -66,8 +66,9 @@ void CPlayer::Init() {
     m_moveSpeed = GetSpeed();
     m_level = g_session.m_status.baseLevel;
     ApplyAppearance(record);
-    SetState(kStateStand);
     SetEffectState(BodyState{look.bodyState}, g_session.m_playerOption, look.healthState, false);
+    m_isBodyStateCurrent = false;
+    SetState(kStateStand);  // Also if the character was asleep. Otherwise it couldn't attack.
     Windows().ShowEmblem();
     RestartEffect(kStatusIconsEffect);
     RelaunchStatusEffects(*this);

@@ -24,8 +24,8 @@ namespace {
 constexpr float kCellSize = 5;
 // How long to wait before the next attack or the next search for a path, in milliseconds.
 constexpr std::uint32_t kAttackInterval = 1200, kChaseInterval = 1200, kFollowInterval = 450;
-// How far from the goal the character looks for a cell to walk to. Limits the search, because the server may
-// send any range.
+// How far from the goal the character looks for a cell to walk to, in cells. Limits the search, because the
+// server may send any range.
 constexpr int kMaxSearchRange = 20;
 
 // Returns whether any point of the cell is in range.
@@ -76,9 +76,10 @@ bool CPlayer::IsCloseEnough(float distance, int range) const {
 // Walks to a cell from which the goal is in range. Returns false if no such cell can be reached.
 //
 // The character first tries the cell on the straight line to the goal that is `range` cells away from the
-// goal, then the cells nearer to the goal, and at last all other cells in range. If the current walk already
-// leads into range, the character just walks on. While the response to a walk request is pending, the
-// function does nothing and returns true. `away` is added to the cell, see `GetOffsetBeside`.
+// goal (at most `kMaxSearchRange`), then the cells nearer to the goal, and at last all other cells in range.
+// If the current walk already leads into range, the character just walks on. While the response to a walk
+// request is pending, the function does nothing and returns true. `away` is added to the cell, see
+// `GetOffsetBeside`.
 bool CPlayer::Approach(const GroundPoint& goal, int range, const Cell& away) {
     if (m_walkRequest.IsWaiting()) return true;
     if (m_intent.approach != kNoCell && IsInRange(m_intent.approach, goal, range)) return true;
