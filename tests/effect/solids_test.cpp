@@ -62,7 +62,8 @@ TEST(Solids, FalconsComeFromWhereTheirOwnerLooks) {
         const CVexEffect* falcon = owner->LaunchEffect(kFalcon);
         world.Process();
         const Vec3& light = falcon->GetParts().front()->m_pos;
-        EXPECT_NEAR(WrapAngle(GetAngle(0, 0, light.x, light.z) - owner->m_rotation + 90), 90, 30) << facing;
+        const float aside = WrapAngle(GetAngle(0, 0, light.x, light.z) - owner->m_rotation + 30);
+        EXPECT_LT(aside, 60) << facing;
     }
 }
 
