@@ -166,7 +166,7 @@ void MoveItemToOffer(int index, int count) {
 
 void MoveZenyToOffer(int total) {
     int& offered = g_session.m_exchange.myZeny;
-    g_session.m_zeny += offered - total;
+    AddSaturated(g_session.m_zeny, std::int64_t{offered} - total);
     offered = total;
 }
 

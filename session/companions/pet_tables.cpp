@@ -28,7 +28,9 @@ int GetPetEmotion(int group, int grade, PetEvent event) {
 }
 
 int MakePetTalkKey(int job, PetEvent event, int grade) {
-    return g_session.GetPlayerSex() + grade * 10 + event * 100 + job * 1000;
+    // Recordings may contain any job. The unsigned sum may wrap around.
+    const std::uint32_t jobPart = std::uint32_t{1000} * job;
+    return static_cast<int>(g_session.GetPlayerSex() + grade * 10 + event * 100 + jobPart);
 }
 
 int GetPetHungerGrade(int hunger) { return std::max(GetGrade(hunger, 1), 0); }

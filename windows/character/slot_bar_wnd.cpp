@@ -117,7 +117,8 @@ ShortcutSlot UISlotBarWnd::MakeShortcut(const DragRecord& drag) const {
 
 void UISlotBarWnd::DragAndDrop(int x, int y, const DragRecord& drag) {
     const int slot = GetSlotAt(x, y);
-    const bool isFromHere = drag.isEntry && drag.source == m_source && drag.slot >= 0;
+    const bool isFromHere =
+        drag.isEntry && drag.source == m_source && drag.slot >= 0 && drag.slot < std::ssize(m_slots);
     if (slot >= 0) {
         const ShortcutSlot entry = MakeShortcut(drag);
         const bool isThere = g_session.m_shortcuts[m_first + slot] == entry;
