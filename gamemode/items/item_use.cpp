@@ -48,7 +48,9 @@ void UseItem(CGameMode& mode, int index) {
 void SetRemainingCount(int index, int left) {
     // If the player offers more pieces in a trade than are left, the offer is taken back.
     if (left < CountOffered(index)) TakeBackOffer(index);
-    RemoveFromInventory(index, g_session.m_inventory.CountOf(index) + CountOffered(index) - left);
+    int used = g_session.m_inventory.CountOf(index);
+    AddSaturated(used, std::int64_t{CountOffered(index)} - left);
+    RemoveFromInventory(index, used);
 }
 
 void OnItemUsed(CGameMode& mode, ByteReader& in) {
