@@ -1,9 +1,12 @@
 #include "windows/map/memorial_dun_wnd.h"
 
+#include <algorithm>
+
 #include "render/texts/msg_strings.h"
 #include "session/map/memorial_dungeon.h"
 #include "session/session.h"
 #include "ui/text_split.h"
+#include "ui/window_mgr.h"
 
 namespace {
 
@@ -17,8 +20,11 @@ bool UIMemorialDunWnd::HasDungeon() { return !Dungeon().name.empty(); }
 
 void UIMemorialDunWnd::Arrange(UIWindowRect& rect) {
     const bool isKept = Dungeon().windowX >= 0 && Dungeon().windowY >= 0;
-    rect.x = isKept ? Dungeon().windowX : 0;
-    rect.y = isKept ? Dungeon().windowY : kDefaultY;
+    // The position may come from a recording that was made on a larger screen.
+    const int right = g_windowMgr.ScreenWidth() - rect.width;
+    const int bottom = g_windowMgr.ScreenHeight() - rect.height;
+    rect.x = isKept ? std::min(Dungeon().windowX, right) : 0;
+    rect.y = isKept ? std::min(Dungeon().windowY, bottom) : kDefaultY;
 }
 
 void UIMemorialDunWnd::Move(int x, int y) {
