@@ -1,10 +1,12 @@
 #include "tests/fuzz/fuzzer.h"
 
 #include <sanitizer/common_interface_defs.h>
+#include <sys/time.h>
 #include <unistd.h>
 
 #include <csignal>
 #include <cstdlib>
+#include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
@@ -27,8 +29,9 @@ void AddFindings(std::vector<Format>& formats) {
     }
 }
 
+constexpr std::int32_t kNumbers[] = {0, 1, -1, 0x7fffffff, 0x10000, 0xffff, 255, 0x40000000};
+
 std::string DamageBytes(std::string bytes, std::mt19937& random) {
-    constexpr std::int32_t kNumbers[] = {0, 1, -1, 0x7fffffff, 0x10000, 0xffff, 255, 0x40000000};
     const auto below = [&random](std::size_t limit) { return limit > 0 ? random() % limit : 0; };
     for (std::size_t i = below(4) + 1; i > 0 && bytes.size() > 4; --i) {
         // Most of the important numbers are near the start of a file.
@@ -55,13 +58,31 @@ void KeepFinding() {
     std::cerr << "The file that did it: " << g_finding << "\n";
 }
 
-void OnHang(int) {
-    std::cerr << "A reader hangs.\n";
+void OnSignal(int signal) {
+    if (signal == SIGPROF) std::cerr << "A reader hangs.\n";
     KeepFinding();
     _exit(1);
 }
 
+// Counts only the time of the processor, because on a busy machine any reader may take long.
+void SetTimeout(int seconds) {
+    const itimerval time{{}, {seconds, 0}};
+    setitimer(ITIMER_PROF, &time, nullptr);
+}
+
 }  // namespace
+
+std::uint32_t MakeDangerousNumber(std::mt19937& random) {
+    return random() % 2 == 0 ? random() : kNumbers[random() % std::size(kNumbers)];
+}
+
+void DamageValues(std::span<std::uint8_t> bytes, std::mt19937& random) {
+    for (int i = random() % 4; i >= 0 && !bytes.empty(); --i) {
+        const std::size_t at = random() % bytes.size();
+        const std::uint32_t value = MakeDangerousNumber(random);
+        std::memcpy(&bytes[at], &value, std::min(sizeof value, bytes.size() - at));
+    }
+}
 
 // The first option refuses allocations of more than 256 MB, because no reader needs that much for these small
 // files. The second option prevents a crash of the leak checker, which misreads the thread-local memory of
@@ -70,13 +91,17 @@ extern "C" const char* __asan_default_options() {
     return "max_allocation_size_mb=256:intercept_tls_get_addr=0";
 }
 
+// `__sanitizer_set_death_callback` doesn't reach UndefinedBehaviorSanitizer, so that one ends the program by
+// SIGABRT.
+extern "C" const char* __ubsan_default_options() { return "abort_on_error=1"; }
+
 int Fuzz(const Prepare& prepare, int argc, char** argv) {
-    constexpr unsigned kLongestRead = 10;  // In seconds.
+    constexpr int kLongestRead = 10;  // In seconds.
     const std::uint32_t duration = argc > 1 ? std::atoi(argv[1]) * 1000 : 0;
     std::mt19937 random(argc > 2 ? std::atoi(argv[2]) : 1);
     const std::filesystem::path here = std::filesystem::current_path();
     __sanitizer_set_death_callback(KeepFinding);
-    std::signal(SIGALRM, OnHang);
+    for (const int signal : {SIGPROF, SIGABRT}) std::signal(signal, OnSignal);
 
     // Keeps the damaged files in memory if possible. Then the fuzzer can read ten times as many in the same
     // time.
@@ -89,9 +114,9 @@ int Fuzz(const Prepare& prepare, int argc, char** argv) {
         g_bytes = bytes;
         const std::string name = "a_0." + format.extension;
         std::ofstream(platform::ClientFolder() + "/data/" + name, std::ios::binary) << bytes;
-        alarm(kLongestRead);
+        SetTimeout(kLongestRead);
         format.read(name);
-        alarm(0);
+        SetTimeout(0);
         TempClientFolder::Errors().clear();
     };
     for (const Format& format : formats) {
@@ -100,7 +125,9 @@ int Fuzz(const Prepare& prepare, int argc, char** argv) {
     std::size_t files = 0;
     for (const std::uint32_t start = timeGetTime(); timeGetTime() - start < duration; ++files) {
         const Format& format = formats[files % formats.size()];
-        read(format, DamageBytes(format.seeds[random() % format.seeds.size()], random));
+        const bool isMade = format.make && files % 5 == 0;
+        read(format, isMade ? format.make(random)
+                            : DamageBytes(format.seeds[random() % format.seeds.size()], random));
     }
     __sanitizer_set_death_callback(nullptr);
     std::cout << files << " damaged files were read.\n";
