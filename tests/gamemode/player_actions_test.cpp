@@ -75,3 +75,15 @@ TEST(PlayerActions, MoveWithinTheMapResetsTheMap) {
     game.Click({7, 5});
     EXPECT_NE(game.TakeSentPacket(kAskWalk), "");
 }
+
+TEST(PlayerActions, StoneAndSleepHoldBackItemsUntilTheMapChanges) {
+    GameScreen game;
+    for (const BodyState condition : {kBodyStone, kBodyAsleep}) {
+        game.Receive(PacketWriter(kTellConditionV2).U32(GameScreen::kMe).U16(condition).U16(0).U32(0));
+        Ask(kModeUseItem, 2);
+        EXPECT_EQ(game.TakeSentPacket(kAskUseItem), "") << condition;
+        game.Receive(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(4).U16(5));
+        Ask(kModeUseItem, 2);
+        EXPECT_NE(game.TakeSentPacket(kAskUseItem), "") << condition;
+    }
+}
