@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <cstdint>
 #include <utility>
 #include <vector>
 
@@ -104,14 +105,14 @@ bool CPlayer::Approach(const GroundPoint& goal, int range, const Cell& away) {
 Cell CPlayer::FindCellInRange(const GroundPoint& goal, int range) const {
     const int most = std::min(range, kMaxSearchRange) + 1;
     const Cell here = GetCell(), middle = ConvertToCell(goal.x, goal.z);
-    std::vector<std::pair<int, Cell>> cells;  // Each cell with the square of its distance.
+    std::vector<std::pair<std::int64_t, Cell>> cells;  // Each cell with the square of its distance.
     for (int y = middle.y - most; y <= middle.y + most; ++y) {
         for (int x = middle.x - most; x <= middle.x + most; ++x) {
-            const int distance = (x - here.x) * (x - here.x) + (y - here.y) * (y - here.y);
-            if (IsInRange({x, y}, goal, range)) cells.push_back({distance, {x, y}});
+            const std::int64_t dx = x - here.x, dy = y - here.y;
+            if (IsInRange({x, y}, goal, range)) cells.push_back({dx * dx + dy * dy, {x, y}});
         }
     }
-    std::ranges::stable_sort(cells, {}, &std::pair<int, Cell>::first);
+    std::ranges::stable_sort(cells, {}, &std::pair<std::int64_t, Cell>::first);
     const auto found =
         std::ranges::find_if(cells, [this](const auto& cell) { return IsPathPossible(*this, cell.second); });
     return found == cells.end() ? kNoCell : found->second;
