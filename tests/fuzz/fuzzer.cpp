@@ -7,6 +7,7 @@
 #include <csignal>
 #include <cstdlib>
 #include <cstring>
+#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
@@ -14,7 +15,6 @@
 #include <random>
 
 #include "core/byte_writer.h"
-#include "platform/clock.h"
 
 namespace {
 
@@ -29,7 +29,7 @@ void AddFindings(std::vector<Format>& formats) {
     }
 }
 
-constexpr std::int32_t kNumbers[] = {0, 1, -1, 0x7fffffff, 0x10000, 0xffff, 255, 0x40000000};
+constexpr std::int32_t kExtremes[] = {0, 1, -1, 0x7fffffff, 0x10000, 0xffff, 255, 0x40000000};
 
 std::string DamageBytes(std::string bytes, std::mt19937& random) {
     const auto below = [&random](std::size_t limit) { return limit > 0 ? random() % limit : 0; };
@@ -40,7 +40,7 @@ std::string DamageBytes(std::string bytes, std::mt19937& random) {
             case 0: bytes[at] = static_cast<char>(random()); break;
             case 1: bytes[at] = static_cast<char>(bytes[at] ^ 1 << below(8)); break;
             case 2:
-                bytes.replace(at, 4, StringWriter().U32(kNumbers[below(std::size(kNumbers))]).GetBytes());
+                bytes.replace(at, 4, StringWriter().U32(kExtremes[below(std::size(kExtremes))]).GetBytes());
                 break;
             case 3: bytes.resize(below(bytes.size())); break;
             default: bytes.insert(at, bytes, below(bytes.size()), below(64)); break;
@@ -64,7 +64,7 @@ void OnSignal(int signal) {
     _exit(1);
 }
 
-// Counts only the time of the processor, because on a busy machine any reader may take long.
+// Limits the processor time, because on a busy machine any reader may take long.
 void SetTimeout(int seconds) {
     const itimerval time{{}, {seconds, 0}};
     setitimer(ITIMER_PROF, &time, nullptr);
@@ -73,7 +73,7 @@ void SetTimeout(int seconds) {
 }  // namespace
 
 std::uint32_t MakeDangerousNumber(std::mt19937& random) {
-    return random() % 2 == 0 ? random() : kNumbers[random() % std::size(kNumbers)];
+    return random() % 2 == 0 ? random() : kExtremes[random() % std::size(kExtremes)];
 }
 
 void DamageValues(std::span<std::uint8_t> bytes, std::mt19937& random) {
@@ -91,13 +91,13 @@ extern "C" const char* __asan_default_options() {
     return "max_allocation_size_mb=256:intercept_tls_get_addr=0";
 }
 
-// `__sanitizer_set_death_callback` doesn't reach UndefinedBehaviorSanitizer, so that one ends the program by
-// SIGABRT.
+// UndefinedBehaviorSanitizer doesn't call the death callback. With this option it raises SIGABRT, and
+// `OnSignal` saves the file.
 extern "C" const char* __ubsan_default_options() { return "abort_on_error=1"; }
 
 int Fuzz(const Prepare& prepare, int argc, char** argv) {
-    constexpr int kLongestRead = 10;  // In seconds.
-    const std::uint32_t duration = argc > 1 ? std::atoi(argv[1]) * 1000 : 0;
+    constexpr int kLongestRead = 10;                         // In seconds.
+    const int duration = argc > 1 ? std::atoi(argv[1]) : 0;  // In seconds.
     std::mt19937 random(argc > 2 ? std::atoi(argv[2]) : 1);
     const std::filesystem::path here = std::filesystem::current_path();
     __sanitizer_set_death_callback(KeepFinding);
@@ -123,7 +123,8 @@ int Fuzz(const Prepare& prepare, int argc, char** argv) {
         for (const std::string& seed : format.seeds) read(format, seed);
     }
     std::size_t files = 0;
-    for (const std::uint32_t start = timeGetTime(); timeGetTime() - start < duration; ++files) {
+    // The game's own clock may be that of a test.
+    for (const std::time_t end = std::time(nullptr) + duration; std::time(nullptr) < end; ++files) {
         const Format& format = formats[files % formats.size()];
         const bool isMade = format.make && files % 5 == 0;
         read(format, isMade ? format.make(random)

@@ -27,7 +27,7 @@ using Prepare = std::function<std::vector<Format>(TempClientFolder& folder)>;
 
 // Returns a random number, or one that is likely to break something, such as the largest one.
 std::uint32_t MakeDangerousNumber(std::mt19937& random);
-// Replaces a few values by such numbers. The size stays the same.
+// Overwrites one to four places with such numbers. The size stays the same.
 void DamageValues(std::span<std::uint8_t> bytes, std::mt19937& random);
 
 int Fuzz(const Prepare& prepare, int argc, char** argv);

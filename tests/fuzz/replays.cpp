@@ -25,7 +25,7 @@ namespace {
 
 std::unique_ptr<GameScreen> g_game;
 
-// The game's clock moves only while a recording is played. The fuzzer itself needs the real time.
+// Each look at the game's clock moves it on, so a playback doesn't depend on the speed of the machine.
 std::uint32_t g_time = 1000;
 std::uint32_t GetRunningTime() { return g_time += 4; }
 
@@ -39,7 +39,6 @@ void OpenMap() {
 void PlayRecording(const std::string& path) {
     constexpr int kFrames = 4;
     CReplayMgr& replay = GetReplayMgr();
-    platform::SetClockForTests(GetRunningTime);
     if (replay.OpenFile("data\\" + path)) {
         GetConnection()->SetBlocked(true);
         replay.SetMode(ReplayMode::kStopped);
@@ -53,13 +52,12 @@ void PlayRecording(const std::string& path) {
         g_windowMgr.RemoveAllWindows();
         replay.SetMode(ReplayMode::kNormal);
     }
-    platform::SetClockForTests(nullptr);
 }
 
 using Bytes = std::vector<std::uint8_t>;
 
-// Returns a recording that begins with this state. The date and time of the recording are 0, and then its
-// data isn't scrambled. So the fuzzer can set a single field to a dangerous value.
+// Returns a recording that begins with this state. Its date and time are 0, because such a recording isn't
+// scrambled. So the fuzzer can set a single field to a dangerous value.
 std::string WriteRecording(const std::map<int, Bytes>& chunks, const std::function<void()>& recordPackets) {
     CReplayMgr& replay = GetReplayMgr();
     replay.CreateFile("seed.rrf", {.charName = "Mira", .mapName = "small"});
@@ -100,7 +98,8 @@ std::string MakeShortRecording() {
 Bytes DamageRecords(std::span<const std::uint8_t> list, std::mt19937& random) {
     ByteReader in(list);
     Bytes damaged;
-    while (const auto record = ReadTaggedRecord(in))
+    // No record has the tag 0, so a row of zeros is no list.
+    for (auto record = ReadTaggedRecord(in); record && record->tag != 0; record = ReadTaggedRecord(in))
         AppendTaggedRecord(damaged, record->tag, DamageRecords(record->payload, random));
     if (damaged.size() == list.size()) return damaged;
     damaged.assign(list.begin(), list.end());
@@ -108,8 +107,8 @@ Bytes DamageRecords(std::span<const std::uint8_t> list, std::mt19937& random) {
     return damaged;
 }
 
-// Makes recordings with all recorded windows, each kind of packet for three actors, and a press of each
-// button. All sizes are right, so the recordings are played to their end.
+// Makes recordings with all recorded windows, a press of each button in these, and each kind of packet for
+// three actors. All sizes are right, so the recordings are played to their end.
 class FullRecordings {
 public:
     FullRecordings() {
@@ -121,7 +120,7 @@ public:
         m_state = WriteState();
     }
 
-    std::string Make(std::mt19937& random) {
+    std::string Make(std::mt19937& random) const {
         std::map<int, Bytes> chunks;
         for (const auto& [chunk, bytes] : m_state) chunks[chunk] = DamageRecords(bytes, random);
         std::vector<std::pair<int, int>> packets;  // The ids of the packet and of the actor.
@@ -150,13 +149,14 @@ private:
     }
 
     static void RecordPacket(int id, int actor, std::mt19937& random) {
-        // The playback skips most of what happens before the last map change. So there is no map change.
+        // There is no map change, because the playback skips most of what happens before the last one.
+        // `RecordActions` adds the client events.
         constexpr int kLeftOut[] = {kTellMapMove, kTellServerMove, kTellZoneEnteredV1, kTellZoneEnteredV2,
                                     ClientEvent::kPacketId};
-        constexpr int kMostRecords = 200;  // In bytes.
+        constexpr int kMaxExtraSize = 200;  // In bytes.
         if (!IsPacketRecorded(id) || std::ranges::find(kLeftOut, id) != std::end(kLeftOut)) return;
         const PacketLength& row = *FindPacketLength(id);
-        const std::size_t size = row.length + (row.isVariable ? random() % kMostRecords : 0);
+        const std::size_t size = row.length + (row.isVariable ? random() % kMaxExtraSize : 0);
         Bytes packet = MakeRandomPacket(id, size, actor, random);
         if (random() % 4 == 0) DamageValues(std::span(packet).subspan(row.isVariable ? 4 : 2), random);
         GetReplayMgr().RecordPacket(packet);
@@ -190,13 +190,8 @@ private:
 std::vector<Format> Formats(TempClientFolder&) {
     OpenMap();
     const std::string recording = MakeShortRecording();
-    const auto full = std::make_shared<FullRecordings>();
-    platform::SetClockForTests(nullptr);
-    return {{"rrf", {recording}, PlayRecording, [full](std::mt19937& random) {
-                 platform::SetClockForTests(GetRunningTime);
-                 const std::string made = full->Make(random);
-                 platform::SetClockForTests(nullptr);
-                 return made;
+    return {{"rrf", {recording}, PlayRecording, [full = FullRecordings()](std::mt19937& random) {
+                 return full.Make(random);
              }}};
 }
 
