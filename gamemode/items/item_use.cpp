@@ -49,9 +49,9 @@ void UseItem(CGameMode& mode, int index) {
 void SetRemainingCount(int index, int left) {
     // If the player offers more pieces in a trade than are left, the offer is taken back.
     if (left < CountOffered(index)) TakeBackOffer(index);
-    int used = g_session.m_inventory.CountOf(index);
-    AddSaturated(used, std::int64_t{CountOffered(index)} - left);
-    RemoveFromInventory(index, used);
+    int removed = g_session.m_inventory.CountOf(index);
+    AddSaturated(removed, std::int64_t{CountOffered(index)} - left);
+    RemoveFromInventory(index, removed);
 }
 
 void OnItemUsed(CGameMode& mode, ByteReader& in) {

@@ -50,7 +50,7 @@ TEST_P(AnyPacket, WithRandomBytesDoesntCrash) {
     // Each repetition of the test, and each seed of a shuffled run, gives other random bytes.
     static unsigned repeat = 7;
     std::minstd_rand random{repeat++ + 1000u * testing::UnitTest::GetInstance()->random_seed()};
-    constexpr int kActors[] = {GameScreen::kMe, 7, 8, 9};  // The last one is an item.
+    constexpr int kIds[] = {GameScreen::kMe, 7, 8, 9};  // The last one is an item.
     auto game = OpenMap();
     for (int n = 0; const int id : GamePacketIds()) {
         if (n++ % kParts != GetParam()) continue;
@@ -60,7 +60,7 @@ TEST_P(AnyPacket, WithRandomBytesDoesntCrash) {
         const auto least = static_cast<std::size_t>(row->length);
         for (const std::size_t size :
              {least, least, least, least + 1, least + 40, least + 200, least / 2 + 1}) {
-            const int actor = kActors[random() % std::size(kActors)];
+            const int actor = kIds[random() % std::size(kIds)];
             DispatchPacket(game->Mode(), MakeRandomPacket(id, std::max<std::size_t>(size, 2), actor, random));
             if (game->Mode().IsLooping()) continue;
             game.reset();

@@ -21,10 +21,10 @@ bool UIMemorialDunWnd::HasDungeon() { return !Dungeon().name.empty(); }
 void UIMemorialDunWnd::Arrange(UIWindowRect& rect) {
     const bool isKept = Dungeon().windowX >= 0 && Dungeon().windowY >= 0;
     // The position may come from a recording that was made on a larger screen.
-    const int right = g_windowMgr.ScreenWidth() - rect.width;
-    const int bottom = g_windowMgr.ScreenHeight() - rect.height;
-    rect.x = isKept ? std::min(Dungeon().windowX, right) : 0;
-    rect.y = isKept ? std::min(Dungeon().windowY, bottom) : kDefaultY;
+    const int maxX = g_windowMgr.ScreenWidth() - rect.width;
+    const int maxY = g_windowMgr.ScreenHeight() - rect.height;
+    rect.x = isKept ? std::min(Dungeon().windowX, maxX) : 0;
+    rect.y = isKept ? std::min(Dungeon().windowY, maxY) : kDefaultY;
 }
 
 void UIMemorialDunWnd::Move(int x, int y) {

@@ -68,7 +68,7 @@ void CPlayer::Init() {
     ApplyAppearance(record);
     SetEffectState(BodyState{look.bodyState}, g_session.m_playerOption, look.healthState, false);
     m_isBodyStateCurrent = false;
-    SetState(kStateStand);  // Also if the character was asleep. Otherwise it couldn't attack.
+    SetState(kStateStand);  // A sleeping character has to stand, too, because it couldn't attack otherwise.
     Windows().ShowEmblem();
     RestartEffect(kStatusIconsEffect);
     RelaunchStatusEffects(*this);
