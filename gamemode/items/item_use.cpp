@@ -26,8 +26,8 @@ constexpr int kNotWhileSitting[] = {601, 602, 605, 606, 611};
 
 bool CanUseItem(const CGameMode& mode, int index) {
     const CPlayer& player = *GetWorld()->GetPlayer();
-    const bool isStoneOrAsleep = player.m_isBodyStateCurrent &&
-                                 (player.m_bodyState == kBodyStone || player.m_bodyState == kBodyAsleep);
+    const BodyState bodyState = player.GetCurrentBodyState();
+    const bool isStoneOrAsleep = bodyState == kBodyStone || bodyState == kBodyAsleep;
     const bool isHidden = (player.m_option & kOptionHidden) != 0;
     return index != 0 && !mode.m_playerDead && !isStoneOrAsleep && !isHidden &&
            !mode.m_actions.itemUse.IsWaiting() && !mode.m_actions.drop.IsWaiting();

@@ -39,6 +39,9 @@ void RestoreWorldState(CGameMode& mode) {
     const CReplayMgr& replay = GetReplayMgr();
     for (const int chunk : kSessionChunks) ReadSessionChunk(chunk, replay.ReadChunk(chunk));
     for (const int chunk : kWorldChunks) ReadWorldChunk(mode, chunk, replay.ReadChunk(chunk));
+    // The player's condition may already have been outdated when the recording began. Then it must not freeze
+    // the player's next attack.
+    GetWorld()->GetPlayer()->m_isBodyStateCurrent = false;
     ReadReplaySettingsChunks(replay.ReadChunk(kWindowSettingsChunk));
     ReadReplayWindowChunks(replay.ReadChunk(kWindowsChunk));
     if (g_session.m_memorialDungeon.isShown) g_windowMgr.MakeWindow(kMemorialDunWnd);

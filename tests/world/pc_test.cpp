@@ -446,7 +446,10 @@ TEST_F(PlayerTest, AttackWaitsUntilThePlayerCanMove) {
     EXPECT_EQ(CountRequests(kModeAction), 1);
 }
 
-TEST_F(PlayerTest, ConditionsFromTheLastMapDontHoldBackRequests) {
+TEST_F(PlayerTest, OutdatedConditionsDontHoldThePlayerBack) {
+    // This job has a sprite in these tests. Without one, an attack would end at once.
+    g_session.m_playerJob = kSwordman;
+    g_session.SetPlayerSex(1);
     for (const BodyState condition : {kBodyStone, kBodyFrozen, kBodyStunned, kBodyAsleep}) {
         g_session.m_appearance.bodyState = condition;
         world.ClearObjects();
@@ -457,6 +460,9 @@ TEST_F(PlayerTest, ConditionsFromTheLastMapDontHoldBackRequests) {
         me->BeginAttacks(9, PlayerIntent::kDone);
         AdvanceTime(16);
         EXPECT_EQ(CountRequests(kModeAction), 1) << condition;
+        me->SetState(kStateAttack);
+        AdvanceTime(1000);
+        EXPECT_EQ(me->m_state, kStateStand) << "the attack ends: " << condition;
         me->WalkTo({8, 5});
         EXPECT_EQ(CountRequests(kModeWalk), 1) << condition;
         AnswerWalk({8, 5});
@@ -465,6 +471,11 @@ TEST_F(PlayerTest, ConditionsFromTheLastMapDontHoldBackRequests) {
         AdvanceTime(1040);
         me->WalkTo({9, 5});
         EXPECT_EQ(CountRequests(kModeWalk), 1) << "the server has sent the condition again: " << condition;
+
+        me->OnDied();
+        me->Revive();
+        me->WalkTo({9, 5});
+        EXPECT_EQ(CountRequests(kModeWalk), 2) << "the condition has ended with the death: " << condition;
     }
 }
 

@@ -72,8 +72,8 @@ struct ActorCombat {
 // The actor's condition: actor_status.cpp, actor_status_icons.cpp. For the values see `actor_states.h`.
 struct ActorStatus {
     BodyState m_bodyState{};
-    // Whether the server has sent the body state on this map. The player's character brings its state from
-    // the last map, and the server may have ended it with the map change.
+    // Whether the server has sent the body state since the last map change and the last revival. See
+    // `CGameActor::GetCurrentBodyState`.
     bool m_isBodyStateCurrent = false;
     std::uint32_t m_option = 0;
     std::uint32_t m_healthState = 0;

@@ -123,6 +123,7 @@ void CGameActor::OnDied() {
 
 void CGameActor::Revive() {
     EndDeadPose();
+    m_isBodyStateCurrent = false;
     if (IsPlayer()) GetWorldGame().OnPlayerRevived();
     SetState(kStateStand);
 }

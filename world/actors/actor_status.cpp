@@ -38,6 +38,7 @@ void CGameActor::SetEffectState(BodyState bodyState, std::uint32_t option, std::
         LeaveBodyState(oldBody);
         EnterBodyState(isLive);
     }
+    UpdateFrozenByBodyState();  // Needed if the old state had ended silently, and the same one begins again.
     ShowHealthStates(newHealth, isLive);
     if (bodyState == kBodyWell) m_motionFrozen = m_isHeld;
     ApplyStatusColor();
@@ -176,7 +177,8 @@ void CGameActor::Petrify(bool on, bool keepsPose) {
 }
 
 bool CGameActor::IsImmobilized() const {
-    return m_isHeld || m_bodyState == kBodyStone || m_bodyState == kBodyFrozen;
+    const BodyState bodyState = GetCurrentBodyState();
+    return m_isHeld || bodyState == kBodyStone || bodyState == kBodyFrozen;
 }
 
 // ---- Health state

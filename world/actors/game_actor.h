@@ -134,6 +134,9 @@ public:
     void Petrify(bool on, bool keepsPose = false);
     void Tint(int red, int green, int blue);
     void Untint() { m_tintActive = false; }
+    // Returns `kBodyWell` if the server hasn't sent the body state since the actor's last map change or
+    // revival, because it may have ended the state silently.
+    BodyState GetCurrentBodyState() const { return m_isBodyStateCurrent ? m_bodyState : kBodyWell; }
     bool IsImmobilized() const;
     // Returns true even if the player sees only the actor's shadow. Always true for the player's own
     // character.

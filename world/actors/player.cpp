@@ -159,7 +159,8 @@ bool CPlayer::IsBusy() const {
 }
 
 bool CPlayer::IsIncapacitated() const {
-    return m_isBodyStateCurrent && m_bodyState >= kBodyStone && m_bodyState <= kBodyAsleep;
+    const BodyState bodyState = GetCurrentBodyState();
+    return bodyState >= kBodyStone && bodyState <= kBodyAsleep;
 }
 
 void CPlayer::WalkTo(const Cell& cell, PlayerIntent::Until until) {
