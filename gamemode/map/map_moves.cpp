@@ -10,6 +10,7 @@
 #include "gamemode/system/leaving.h"
 #include "platform/clock.h"
 #include "platform/socket.h"
+#include "render/distortion.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/character/player_state.h"
@@ -133,6 +134,7 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
     g_session.m_equipment.worn.Clear();
     g_session.m_equipment.costume.Clear();
     g_session.m_statusEffects.clear();
+    g_screenDistortion.Stop();  // One of the cleared statuses may have started it.
     mode.m_names = {};
     CPlayer& player = *GetWorld()->GetPlayer();
     // Ends a transformation, because it belongs to one of the statuses that were cleared above.

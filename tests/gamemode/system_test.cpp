@@ -3,6 +3,7 @@
 
 #include "gamemode/map/map_entry.h"
 #include "platform/files.h"
+#include "render/distortion.h"
 #include "render/sound_mgr.h"
 #include "render/texts/text_ids.h"
 #include "session/chat/chat_commands.h"
@@ -319,6 +320,18 @@ TEST(MapMoves, ReportAnUnreachableServer) {
     EXPECT_FALSE(game.Mode().IsLooping());
     ASSERT_EQ(game.screen.GetMessageBoxTexts().size(), 1u);
     EXPECT_EQ(game.screen.GetMessageBoxTexts()[0], MsgStr(kTextCannotConnect));
+}
+
+TEST(MapMoves, AllStatusesEndWithAMoveToAnotherServer) {
+    constexpr int kHallucination = 34;
+    SystemScreen game;
+    platform::Listener other;
+    ASSERT_TRUE(other.Open(0));
+    game.Receive(PacketWriter(kTellStatus).U16(kHallucination).U32(GameScreen::kMe).U8(1));
+    EXPECT_TRUE(g_screenDistortion.IsActive());
+    PacketWriter move = MakeServerMove(other.Port());
+    game.Receive(move);
+    EXPECT_FALSE(g_screenDistortion.IsActive() || g_session.HasStatusEffect(kHallucination));
 }
 
 TEST(MapMoves, ConnectingToANewServerCanBeCancelled) {
