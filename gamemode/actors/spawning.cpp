@@ -7,6 +7,7 @@
 #include "gamemode/actors/lasting_effects.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
+#include "replay/replay_mgr.h"
 #include "session/character/hands.h"
 #include "session/character/job_kind.h"
 #include "session/companions/companions.h"
@@ -202,11 +203,22 @@ void SpawnOrUpdateActor(CGameMode& mode, ActorRecord& record, SpawnKind entry, u
     ShowMemberHealth(*actor);
 }
 
+// Call this with the time in the packet of an actor that appears walking.
+void UpdateServerClock(std::uint32_t startTick) {
+    ServerClock& clock = g_session.m_serverClock;
+    if (!GetReplayMgr().IsStopped()) return clock.Sync(startTick);
+    // This packet restores the state at the beginning of a recording. `Sync` could take its time for that of
+    // a late packet. The player's character exists already, and its walk would count as late if it kept the
+    // time of its last tick.
+    clock.Set(startTick);
+    GetWorld()->GetPlayer()->m_lastServerTick = clock.Now();
+}
+
 void OnActorSpawn(CGameMode& mode, ByteReader& in, SpawnKind entry, unsigned fields) {
     ActorRecord record = ReadActor(in, entry, fields);
     const std::string name = in.FixedText((fields & kName) != 0 ? std::min(in.BytesLeft(), kNameBytes) : 0);
     if (!name.empty()) mode.m_names.SetPlainName(record.id, name);
-    if (entry == kWalks) g_session.m_serverClock.Sync(record.startTick);
+    if (entry == kWalks) UpdateServerClock(record.startTick);
     SpawnOrUpdateActor(mode, record, entry, fields);
     if ((fields & kNpcsOnly) == 0) ApplyActorStatus(record.id, record.option, record.level, record.virtue);
 }

@@ -84,6 +84,7 @@ TEST_F(GameReplayTest, ShowsWhatThePlayerSaw) {
     game.Receive(PacketWriter(kTellCharacterName).U32(kSmith).FixedText("Smith", 24));
     g_session.m_statusEffects = {{kBlessed, TimedStatus::kNoEnd}};
     game.Player().m_rotation = Dir8ToAngle(3);
+    game.Player().m_bodyState = kBodyStone;  // From the last map: the server hasn't sent it on this one.
     game.Receive(PacketWriter(kTellSkillDelay).U16(kWaitingSkill).U32(3000));
     game.Receive(PacketWriter(kTellPictureV2).FixedText("ann", 64).U8(2));
     game.Receive(PacketWriter(kTellBoss).U8(2).U32(4).U32(5));
@@ -117,6 +118,7 @@ TEST_F(GameReplayTest, ShowsWhatThePlayerSaw) {
     EXPECT_EQ(ann->GetWeaponId(), 5);
     EXPECT_TRUE(ann->Windows().IsCastBarShown());
     EXPECT_FALSE(game.Player().Windows().IsCastBarShown()) << "only Ann casts a spell";
+    EXPECT_FALSE(game.Player().IsImmobilized()) << "the player's condition was outdated";
     EXPECT_EQ(game.Mode().m_names.GetActorFullName(8)[0], "Ann")
         << "the name is shown without a request to the server";
     ASSERT_NE(FindActor(kPet), nullptr);
@@ -169,6 +171,30 @@ TEST_F(GameReplayTest, ShowsWhatThePlayerSaw) {
     game.RunFrame();
     EXPECT_NEAR(g_session.m_skillBook.delays[kSkill], 2500, 100) << "the cooldown is also right after a jump";
     EXPECT_TRUE(GetReplayMgr().IsStopped()) << "the playback still stands after the jump";
+}
+
+// The server has run for 28 days here, and the clock of a playback starts at 0. So the recorded time looks
+// like that of a late packet.
+TEST_F(GameReplayTest, ActorsGoOnWalkingAtTheBeginning) {
+    constexpr int kHare = 8;
+    g_session.m_serverClock.Set(0x90000000);
+    game.AddActor(kHare, 1002, {5, 5});
+    game.AdvanceTime(100);
+    for (CGameActor* actor : {FindActor(kHare), FindActor(GameScreen::kMe)}) {
+        const SubCell from = ConvertToCellSub(actor->m_pos.x, actor->m_pos.z);
+        actor->Walk({g_session.m_serverClock.Now(), from, {from.x + 8, from.y}});
+    }
+    Ask(kModeStartRecording);
+    game.AdvanceTime(1000);
+    g_session.m_serverClock = {};
+    PlayRecording();
+    Ask(kModePlayReplay);
+    game.AdvanceTime(500);
+    for (const auto& [id, start] : {std::pair{kHare, 5}, {GameScreen::kMe, 10}}) {
+        const CGameActor& actor = *FindActor(id);
+        EXPECT_GT(ConvertToCell(actor.m_pos.x, actor.m_pos.z).x, start) << id;
+        EXPECT_FALSE(actor.m_isLate) << "the actor doesn't hurry: " << id;
+    }
 }
 
 // A recording may come from another player. Its events must only reach windows that record events, and its
