@@ -490,8 +490,17 @@ TEST_F(StatAndSkillWindows, ASkillIsDescribed) {
         EXPECT_EQ(window->Height(), height);
         EXPECT_TRUE(*text == 0 || ShowsText(window, text));
     }
+    screen.RunLua(
+        "function GetSkillDescript(_, _, isNew) return isNew == 1 and 'Needs Blow' or 'Heals.' end");
+    g_session.m_options.describesSkills = true;
+    SkillInfo mending = MakeSkill(kMending, kSkillAtActor, 0, 7);
+    for (const bool canBeLearned : {false, true}) {
+        mending.isUpgradable = canBeLearned;
+        UISkillDescribeWnd::ShowHint(&mending);
+        EXPECT_TRUE(ShowsText(window, canBeLearned ? "Heals." : "Needs Blow"));
+    }
     screen.RunLua("GetSkillDescript = nil");
-    UISkillDescribeWnd::Open(kMending);
+    UISkillDescribeWnd::Open(kTraining);
     EXPECT_TRUE(ShowsText(window, "Unknown Skill"));
 }
 

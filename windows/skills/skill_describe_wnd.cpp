@@ -48,8 +48,9 @@ void UISkillDescribeWnd::OnCreate(int width, int height) {
 
 void UISkillDescribeWnd::FillDescription(int skillId, bool isUnlearned) {
     constexpr int kLineHeight = 18, kTextWidth = 44;  // The width is in bytes.
-    if (skillId == m_skillId) return;
+    if (skillId == m_skillId && isUnlearned == m_isUnlearned) return;
     m_skillId = skillId;
+    m_isUnlearned = isUnlearned;
     m_textViewer->ClearItems();
     std::string text;
     if (!g_session.m_lua->CallLuaFunc("GetSkillDescript", "ddd>s", g_session.m_playerJob, skillId,

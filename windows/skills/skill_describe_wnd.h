@@ -25,5 +25,6 @@ private:
     UIWindow* m_closeButton = nullptr;
     UITextViewer* m_textViewer = nullptr;
     int m_skillId = -1;
+    bool m_isUnlearned = false;  // Whether the text says what the skill needs.
     bool m_isHint = false;
 };

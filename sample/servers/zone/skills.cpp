@@ -18,8 +18,10 @@ constexpr SkillKind kKinds[] = {
 };
 // clang-format on
 
+// Ignores the skill points, because clients check these on their own. If a client is told that a new skill
+// can't be raised, its hint lists the skill's requirements as missing.
 bool CanRaiseSkill(const ZoneActor& player, const SkillKind& kind) {
-    return GetSheet(player).skillPoints > 0 && GetSkillLevel(player, kind.id) < kind.maxLevel &&
+    return GetSkillLevel(player, kind.id) < kind.maxLevel &&
            (kind.need.skillId == 0 || GetSkillLevel(player, kind.need.skillId) >= kind.need.level);
 }
 
@@ -38,8 +40,8 @@ void OnMapLoaded(Zone&, ZoneActor& player) {
     Zone::Send(player, list);
 }
 
-// Sends all skills, not only those with a new level. A new level, or a change of the skill points, can also
-// change which other skills the player may raise.
+// Sends all skills, not only those with a new level. A new level can also change which other skills the
+// player may raise.
 void SendSkillLevels(const ZoneActor& player) {
     for (const SkillKind& kind : kKinds) {
         if (!IsSkillOfJob(player, kind)) continue;
@@ -54,8 +56,10 @@ void RaiseSkill(Zone& zone, ZoneActor& player, ByteReader& in) {
     const int id = in.U16();
     if (id >= kFirstGuildSkill) return RaiseGuildSkill(zone, player, id);
     const SkillKind* kind = FindSkillKind(id);
-    if (kind == nullptr || !IsSkillOfJob(player, *kind) || !CanRaiseSkill(player, *kind)) return;
-    --GetSheet(player).skillPoints;
+    int& points = GetSheet(player).skillPoints;
+    if (kind == nullptr || !IsSkillOfJob(player, *kind) || !CanRaiseSkill(player, *kind) || points == 0)
+        return;
+    --points;
     ++GetSheet(player).skills[kind->id];
     SendSkillPoints(player);
 }
