@@ -17,6 +17,8 @@
 // - Each press goes to the window under the cursor. If the window has closed, the world ignores presses for
 //   half a second.
 // - In the inventory, all presses of a series are meant for the item that the first one has hit.
+// - The window for the materials of a product opens with its OK below the cursor. This OK does nothing in the
+//   first half second, unless the player has already added a material.
 //
 // Questions from other players:
 // - A question ignores everything in its first half second, and presses of a series that began elsewhere.

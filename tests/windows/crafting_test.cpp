@@ -95,6 +95,29 @@ TEST_F(Crafting, AnswersWithTheChosenItemOnly) {
     EXPECT_EQ(TakeRequestArguments(kModeRefineItem), "-1");
 }
 
+TEST_F(Crafting, QuickSecondOkDoesntMakeTheProduct) {
+    const auto press = [this](bool usesKey) {
+        if (usesKey) return screen.PressKey(platform::kKeyEnter);
+        screen.PressMouseButton();
+        screen.ReleaseMouseButton();
+    };
+    for (const bool usesKey : {false, true}) {
+        UIWindow* const list = Open(kMakeTargetListWnd, kOfferProducts, {1201});
+        screen.Click(list, 60, 30);
+        screen.Wait(1000);
+        const platform::Rect ok = UIScreen::FindControl(kMakeTargetListWnd, kIdOk, 1)->ScreenRect();
+        screen.MoveMouseTo(ok.left + 5, ok.top + 5);
+        for (int i = 0; i < 2; ++i) press(usesKey);
+        EXPECT_FALSE(screen.HasRequested(kModeMakeItem));
+        ASSERT_NE(g_windowMgr.GetWindow(kMakeTargetProcessWnd), nullptr);
+        screen.Wait(500);
+        press(usesKey);
+        EXPECT_EQ(std::get<0>(*screen.FindLastRequest(kModeMakeItem)), 1201);
+        screen.requests.clear();
+        g_windowMgr.DeleteWindow(kMakeTargetProcessWnd);
+    }
+}
+
 TEST_F(Crafting, ReturnsUnusedMaterials) {
     auto* const making = g_windowMgr.MakeWindow<UIMakeTargetProcessWnd>(kMakeTargetProcessWnd);
     making->SetProduct(1201);

@@ -5,6 +5,7 @@
 
 #include "core/bitmap_res.h"
 #include "render/texts/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "replay/state_archive.h"
 #include "session/items/inventory.h"
 #include "session/items/item_list.h"
@@ -12,6 +13,7 @@
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
+#include "ui/presses.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/trade/deals.h"
@@ -61,9 +63,18 @@ void UIMakeTargetProcessWnd::SetProduct(int itemId) {
     Invalidate();
 }
 
+// Returns whether an OK is still meant for the list of products. This window opens at the list's position, so
+// a double click on the list's OK also hits the OK of this window. A recorded OK is always meant for this
+// window, because a playback may run faster.
+bool UIMakeTargetProcessWnd::IsOkMeantForList() const {
+    return UIPresses::IsJustOpened(*this) && std::ranges::all_of(m_slots, &ItemInfo::IsEmpty) &&
+           !GetReplayMgr().IsInPlayback();
+}
+
 // OK makes the product, and uses up the added materials. It does nothing while the server hasn't answered for
 // the previous product. Cancel returns the added materials to the inventory.
 void UIMakeTargetProcessWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk && IsOkMeantForList()) return;
     SaveButtonEventToReplay(command);
     if (command.id != kIdOk && command.id != kIdCancel) return;
     const bool isAsked = Ask(kModeMakeItem, command.id == kIdOk ? m_productId : 0, m_slots);

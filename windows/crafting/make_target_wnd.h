@@ -27,6 +27,7 @@ public:
 
 private:
     bool HasSlots() const;
+    bool IsOkMeantForList() const;
     void AddMaterial(const ItemInfo& item);
     void ReturnMaterial(ItemInfo& slot);
     void ReturnMaterials(int itemIndex = kEveryItem);
