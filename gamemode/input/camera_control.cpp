@@ -158,16 +158,16 @@ void WheelCamera(CGameMode& mode, const MouseFrame& mouse) {
     if (mouse.wheel == 0 || mode.m_targetMode.IsOn()) return;
     const MapSettings& map = mode.m_mapSettings;
     CView& view = *GetView();
-    const float sign = mouse.wheel > 0 ? 1.0f : -1.0f;
+    const auto notches = static_cast<float>(mouse.wheel);
     if (mouse.shift) {
-        view.m_targetLatitude = LimitLatitude(map, view.m_targetLatitude + sign * kWheelTilt, mouse.ctrl);
+        view.m_targetLatitude = LimitLatitude(map, view.m_targetLatitude + notches * kWheelTilt, mouse.ctrl);
         return;
     }
     if (g_session.m_options.isWheelQuickSpell && !GetReplayMgr().IsInPlayback()) {
         g_windowMgr.Ask(kShortCutWnd, kUseSlot, mouse.wheel > 0 ? kWheelUpSlot : kWheelDownSlot);
         return;
     }
-    const float distance = view.m_targetDistance + sign * kWheelZoom;
+    const float distance = view.m_targetDistance + notches * kWheelZoom;
     if (!CanZoomFarOut(map)) {
         view.m_targetDistance = LimitDistance(map, distance);
         return;

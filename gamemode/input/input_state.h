@@ -75,7 +75,7 @@ struct InputState {
 struct MouseFrame {
     int x = 0, y = 0;
     CMouse::ButtonState left = CMouse::kUp, right = CMouse::kUp;
-    int wheel = 0;
+    int wheel = 0;  // How far the wheel was turned, in notches. Positive away from the player.
     bool shift = false, ctrl = false, alt = false;
 
     // Allows for small movements of the hand during a click.

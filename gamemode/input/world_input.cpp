@@ -1,5 +1,7 @@
 #include "gamemode/input/world_input.h"
 
+#include <cstdlib>
+
 #include "gamemode/game_mode.h"
 #include "gamemode/input/actor_menu.h"
 #include "gamemode/input/camera_control.h"
@@ -30,7 +32,8 @@ namespace {
 constexpr std::uint32_t kEmblemPause = 5000, kRefreshPause = 1000;
 
 MouseFrame ReadMouse() {
-    MouseFrame mouse{g_mouse.X(), g_mouse.Y(), g_mouse.Left(), g_mouse.Right(), g_mouse.Wheel()};
+    constexpr int kNotch = 120;
+    MouseFrame mouse{g_mouse.X(), g_mouse.Y(), g_mouse.Left(), g_mouse.Right(), g_mouse.Wheel() / kNotch};
     mouse.shift = platform::IsKeyDown(platform::kKeyShift);
     mouse.ctrl = platform::IsKeyDown(platform::kKeyControl);
     mouse.alt = platform::IsKeyDown(platform::kKeyAlt);
@@ -137,7 +140,7 @@ void ProcessInput(CGameMode& mode) {
 
     const bool isWheelFree = !g_windowMgr.Mouse().IsWheelUsed() && !isOverWindow && mouse.wheel != 0;
     if (isWheelFree && mode.m_targetMode.IsOn())
-        Ask(mouse.wheel > 0 ? kModeRaiseTargetingLevel : kModeLowerTargetingLevel, 1);
+        Ask(mouse.wheel > 0 ? kModeRaiseTargetingLevel : kModeLowerTargetingLevel, std::abs(mouse.wheel));
     if (isWheelFree) WheelCamera(mode, mouse);
     // In a replay, the mouse only controls the camera.
     const bool isWatching = GetReplayMgr().IsInPlayback();

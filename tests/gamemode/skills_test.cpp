@@ -106,6 +106,9 @@ TEST(Skills, LevelCanChangeWhileTargeting) {
         Ask(request, amount);
         EXPECT_EQ(GetGameMode()->m_targetMode.level, level);
     }
+    game.screen.MoveMouseTo(300, 200);
+    game.screen.TurnWheel(3);
+    EXPECT_EQ(GetGameMode()->m_targetMode.level, 4);
 }
 
 TEST(Skills, CheckSpCartAndForbiddenWords) {

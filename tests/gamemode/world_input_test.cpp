@@ -345,6 +345,9 @@ TEST(WorldInput, CameraStaysWithinTheMapsLimits) {
     game.screen.ReleaseMouseButton(platform::MouseButton::Right);
     for (int i = 0; i < 20; ++i) game.screen.TurnWheel(1);
     EXPECT_EQ(view.m_targetDistance, kMaxOutdoorViewDistance);
+    game.screen.TurnWheel(-3);
+    EXPECT_NEAR(view.m_targetDistance, kMaxOutdoorViewDistance - 3 * 24.3f, 0.01f)
+        << "several notches within one frame all count";
     game.screen.KeyDown(platform::kKeyShift);
     for (int i = 0; i < 20; ++i) game.screen.TurnWheel(1);
     EXPECT_EQ(view.m_targetLatitude, -50);
