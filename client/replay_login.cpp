@@ -14,6 +14,7 @@
 #include "shell/mode_mgr.h"
 #include "ui/window_mgr.h"
 #include "windows/login/notice_confirm_wnd.h"
+#include "windows/npc/answers.h"
 
 namespace {
 
@@ -42,6 +43,9 @@ void EnterReplay() {
     g_session.SetPlayerPos(info.x, info.y, info.direction & 7);
     // Otherwise the game would load the player's own settings for the recorded character.
     g_session.m_map.isFirstAfterLogin = false;
+    // The clock of the playback starts at 0. The last answer counts as given a second before, so that the
+    // first one in the recording is accepted.
+    g_lastNpcAnswerTime = static_cast<std::uint32_t>(-1000);
     ReadSessionChunk(kCharacterChunk, GetReplayMgr().ReadChunk(kCharacterChunk));
     g_modeMgr.Switch(CModeMgr::kGame, ToWorldFileName(info.mapName).c_str());
 }

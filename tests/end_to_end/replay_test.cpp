@@ -1,5 +1,5 @@
-// A player records a short game: they drink a tonic, walk, and go through the door of the inn. Then they
-// choose the recording from the list and watch it.
+// A player records a short game: they answer the guide, drink a tonic, walk, and go through the door of the
+// inn. Then they choose the recording from the list and watch it.
 #include <gtest/gtest.h>
 
 #include "gamemode/game_mode.h"
@@ -9,10 +9,12 @@
 #include "session/session.h"
 #include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_writer.h"
 #include "tests/end_to_end/player.h"
 #include "tests/support/inventory_item.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "windows/npc/answers.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
 
@@ -36,6 +38,11 @@ PlayTask RecordAndWatch(Player& player) {
     co_await player.WaitUntil([] { return CountTonics() == 5; });
     const Cell start = GetPlayerCell();
 
+    PacketWriter(kAskContact).U32(kGuide).U8(1).Send();
+    co_await player.WaitForWindow(kChooseWnd);
+    // The guide refuses to let the player open a shop, because the player has no cart. After any other
+    // answer, his reply would close the menu, also if the playback ignored the answer.
+    player.PressKey(platform::kKeyDown);
     g_windowMgr.MakeWindow(kReplayRECControlWnd);
     player.TakeScreenshot("90-recorder");
     player.Click(kReplayRECControlWnd, kStartButton);
@@ -45,6 +52,8 @@ PlayTask RecordAndWatch(Player& player) {
     player.Click(kReplayRECControlWnd, kNameButton);
     co_await player.WaitUntil([] { return GetReplayMgr().IsRecording(); });
     player.TakeScreenshot("92-recording");
+    g_windowMgr.GetWindow(kChooseWnd)->OnCommand({.id = kIdOk});
+    co_await player.WaitUntil([] { return g_windowMgr.GetWindow(kChooseWnd) == nullptr; });
     Ask(kModeUseItem, GetInventoryItem(kTonic).itemIndex);
     co_await player.WaitUntil([] { return CountTonics() == 4; });
     WalkTo(41, 53);
@@ -53,6 +62,7 @@ PlayTask RecordAndWatch(Player& player) {
     player.Click(kReplayRECControlWnd, kStopButton);
     co_await player.WaitUntil([] { return platform::FileOrFolderExists("Replay\\evening.rrf"); });
 
+    g_lastNpcAnswerTime = 0;  // As in a client that has just been started.
     g_startState = kStateReplays;
     g_modeMgr.Switch(CModeMgr::kLogin, "login.rsw");
     co_await player.WaitForWindow(kNoticeConfirmWnd);
@@ -69,6 +79,7 @@ PlayTask RecordAndWatch(Player& player) {
     player.Click(kReplayControlWnd, kPlay);
     player.Click(kReplayControlWnd, kFaster);
     co_await player.WaitUntil([] { return CountTonics() == 4; });
+    EXPECT_EQ(g_windowMgr.GetWindow(kChooseWnd), nullptr) << "the player has answered at once";
     player.TakeScreenshot("95-playing");
     co_await player.WaitUntil([] { return IsOnMap("room"); });
     co_await player.WaitUntil([] { return GetReplayMgr().IsStopped(); });
