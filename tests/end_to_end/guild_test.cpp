@@ -7,6 +7,7 @@
 #include <algorithm>
 
 #include "core/res_mgr.h"
+#include "sample/content_ids.h"
 #include "session/character/player_state.h"
 #include "session/guild/emblem_cache.h"
 #include "session/session.h"
@@ -21,15 +22,13 @@
 
 namespace {
 
-constexpr int kNeighbour = 100000;
-
 void Say(Player& player, const std::string& line) {
     player.Type(line);
     player.PressKey(platform::kKeyEnter);
 }
 
-const GuildMemberInfo* FindNeighbour() {
-    const auto member = std::ranges::find(g_guild->members, "Hazel", &GuildMemberInfo::name);
+const GuildMemberInfo* FindMember(const char* name) {
+    const auto member = std::ranges::find(g_guild->members, name, &GuildMemberInfo::name);
     return member == g_guild->members.end() ? nullptr : &*member;
 }
 
@@ -55,8 +54,9 @@ PlayTask RunGuild(Player& player) {
         return self.GetEmblemVersion() == 1 &&
                GetResMgr()->IsExist(GetEmblemFileName(self.GetGuildId(), 1).c_str());
     });
-    Ask(kModeInviteToGuild, kNeighbour);
-    co_await player.WaitUntil([] { return FindNeighbour() != nullptr; });
+    for (const int id : {kNeighbour, kBuyer}) Ask(kModeInviteToGuild, id);
+    co_await player.WaitUntil(
+        [] { return FindMember("Hazel") != nullptr && FindMember("Clove") != nullptr; });
     player.TakeScreenshot("60-guild");
     OpenGuildPage(player, 1);
     co_await player.WaitForWindow(kGuildMemberManageWnd);
@@ -83,9 +83,13 @@ PlayTask RunGuild(Player& player) {
     player.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdSend);
     co_await player.WaitUntil([] { return g_guild->notice == "Bring a basket "; });
 
-    const GuildMemberKey hazel{g_guild->guildId, kNeighbour, FindNeighbour()->charId};
+    const GuildMemberKey hazel{g_guild->guildId, kNeighbour, FindMember("Hazel")->charId};
     Ask(kModeExpelFromGuild, hazel, "no apples");
-    co_await player.WaitUntil([] { return FindNeighbour() == nullptr; });
+    co_await player.WaitUntil([] { return FindMember("Hazel") == nullptr; });
+    OpenGuildPage(player, 1);  // Requests the list of members from the server.
+    co_await player.WaitForWindow(kGuildMemberManageWnd);
+    co_await player.WaitForActions();
+    EXPECT_NE(FindMember("Clove"), nullptr) << "only Hazel was expelled";
     OpenGuildPage(player, 4);
     co_await player.WaitForWindow(kGuildBanishedMemberWnd);
     co_await player.WaitUntil([] { return g_guild->expulsions.size() == 1; });

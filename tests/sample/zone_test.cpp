@@ -200,6 +200,44 @@ TEST_F(ZoneTest, InformsOtherPlayersOfChanges) {
     EXPECT_TRUE(other.HasReceived(PacketWriter(kTellCharacterName).U32(characterId).FixedText(name, 24)));
 }
 
+TEST_F(ZoneTest, LastSkillPointUnlocksTheNextSkill) {
+    constexpr int kSpark = 20, kStarfall = 83, kCost = 5, kRange = 9, kCanBeRaised = 1;
+    Player& player = Enter("student");
+    GetSheet(GetBeing(player)).skillPoints = 1;
+    SendPacket(player, PacketWriter(kAskRaiseSkill).U16(kSpark));
+    EXPECT_TRUE(player.HasReceived(
+        PacketWriter(kTellSkillLevel).U16(kStarfall).U16(0).U16(kCost).U16(kRange).U8(kCanBeRaised)))
+        << "its requirement is no longer missing, even if there are no points left to learn it";
+}
+
+TEST_F(ZoneTest, PlayerCanOpenOnlyOneShop) {
+    constexpr int kOpenShop = 2;
+    Player& player = Enter("buyer");
+    GetSheet(GetBeing(player)).hasCart = true;
+    PacketWriter store(kAskOpenBuyingStore);
+    SendPacket(player, store.U32(10).U8(1).FixedText("Clovers", 80).U16(kClover).U16(1).U32(5));
+    SendPacket(player, PacketWriter(kAskAnswer).U32(kGuide).U8(kOpenShop));
+    EXPECT_EQ(player.Count(kTellMayOpenShop), 0);
+    SendPacket(player, PacketWriter(kAskCloseBuyingStore));
+    SendPacket(player, PacketWriter(kAskAnswer).U32(kGuide).U8(kOpenShop));
+    EXPECT_EQ(player.Count(kTellMayOpenShop), 1);
+}
+
+TEST_F(ZoneTest, PlayerLearnsOfStatusesThatEndWhileAMapLoads) {
+    constexpr int kPoisoned = 900, kBlessed = 10;
+    Player& player = Enter("patient");
+    ZoneActor& patient = GetBeing(player);
+    PoisonActor(m_zone, patient);
+    BlessActor(m_zone, patient, 1);
+    WarpPlayer(m_zone, patient, patient.home);
+    patient.condition.poisonedUntil = patient.condition.blessedUntil = timeGetTime();
+    StepAndReceive();
+    SendPacket(player, PacketWriter(kAskMapLoaded));
+    for (const int status : {kPoisoned, kBlessed})
+        EXPECT_TRUE(player.HasReceived(PacketWriter(kTellStatus).U16(status).U32(player.Id()).U8(0)))
+            << status;
+}
+
 TEST_F(ZoneTest, SellerGetsTheNewCartWeight) {
     constexpr int kAppleWeight = 20;
     Player &seller = Enter("seller"), &buyer = Enter("buyer");

@@ -17,7 +17,7 @@ constexpr std::uint32_t kPause = 9000;  // The time between the beginnings of tw
 
 void Open(Zone& zone) {
     ZoneActor neighbour;
-    neighbour.id = kNeighbour;
+    neighbour.id = neighbour.characterId = kNeighbour;
     neighbour.name = kNeighbourName;
     neighbour.position = neighbour.home = {"meadow", kNeighboursWalk[0]};
     neighbour.look = {.job = kArcher, .sex = 0, .head = 3, .headPalette = 2};

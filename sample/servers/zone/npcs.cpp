@@ -19,11 +19,16 @@ void ChooseGuideAnswer(ZoneActor& player, int npcId, int choice) {
     enum { kCart = 1, kShop, kBuyingStore };
     bool& hasCart = GetSheet(player).hasCart;
     if (choice == kCart) hasCart = !hasCart;
-    const bool lacksCart = choice == kShop && !hasCart;
-    if (lacksCart)
-        SendDialogueLine(player, npcId, "A shop sells what is in its owner's cart. I have one to lend.");
+    const bool isForShop = choice == kShop || choice == kBuyingStore;
+    const char* refusal = nullptr;
+    if (isForShop && !player.shop.goods.empty())
+        refusal = "You have a shop open already. Please close it first.";
+    else if (choice == kShop && !hasCart)
+        refusal = "A shop sells what is in its owner's cart. I have one to lend.";
+    if (refusal != nullptr) SendDialogueLine(player, npcId, refusal);
     SendCloseButton(player, npcId);
-    if (choice == kShop && hasCart) OfferShopSetup(player);
+    if (refusal != nullptr) return;
+    if (choice == kShop) OfferShopSetup(player);
     if (choice == kBuyingStore) OfferBuyingStoreSetup(player);
 }
 

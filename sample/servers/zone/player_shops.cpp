@@ -213,7 +213,7 @@ void AddNpcShops(Zone& zone) {
     };
     for (const ShopOwner& keeper : keepers) {
         ZoneActor actor;
-        actor.id = keeper.id;
+        actor.id = actor.characterId = keeper.id;
         actor.name = keeper.name;
         actor.position = actor.home = {"meadow", keeper.cell};
         actor.look = keeper.look;

@@ -33,9 +33,12 @@ void UpdatePoison(Zone& zone, ZoneActor& actor, std::uint32_t now) {
     }
 }
 
+// Ends the statuses whose time is over. Skips players who are loading a map, because their clients wouldn't
+// receive the packets. Their statuses end when they have arrived.
 void Step(Zone& zone) {
     const std::uint32_t now = timeGetTime();
     for (ZoneActor& actor : zone.GetActors()) {
+        if (!actor.isOnMap) continue;
         Condition& condition = actor.condition;
         if (condition.isPoisoned) UpdatePoison(zone, actor, now);
         if (!condition.isBlessed || !IsTimeReached(condition.blessedUntil, now)) continue;
