@@ -64,8 +64,8 @@ void UIMakeTargetProcessWnd::SetProduct(int itemId) {
 }
 
 // Returns whether an OK is still meant for the list of products. This window opens at the list's position, so
-// a double click on the list's OK also hits the OK of this window. A recorded OK is always meant for this
-// window, because a playback may run faster.
+// a double click on the list's OK also hits the OK of this window. Such an OK isn't recorded. So each OK
+// in a recording is meant for this window, however soon a fast playback repeats it.
 bool UIMakeTargetProcessWnd::IsOkMeantForList() const {
     return UIPresses::IsJustOpened(*this) && std::ranges::all_of(m_slots, &ItemInfo::IsEmpty) &&
            !GetReplayMgr().IsInPlayback();

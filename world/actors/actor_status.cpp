@@ -38,7 +38,7 @@ void CGameActor::SetEffectState(BodyState bodyState, std::uint32_t option, std::
         LeaveBodyState(oldBody);
         EnterBodyState(isLive);
     }
-    UpdateFrozenByBodyState();  // Needed if the old state had ended silently, and the same one begins again.
+    UpdateFrozenByBodyState();  // Even if the state is the same, because its end may not have been sent.
     ShowHealthStates(newHealth, isLive);
     if (bodyState == kBodyWell) m_motionFrozen = m_isHeld;
     ApplyStatusColor();
@@ -145,10 +145,10 @@ void CGameActor::LeaveBodyState(BodyState state) {
 
 void CGameActor::EnterBodyState(bool isLive) {
     switch (m_bodyState) {
-        case kBodyStone: m_motionFrozen = m_motionFinished = true; break;
+        case kBodyStone: m_motionFinished = true; break;
         case kBodyFrozen:
             Marks().Show(kSlotFreeze);
-            m_motionFrozen = m_motionFinished = true;
+            m_motionFinished = true;
             if (isLive) PlaySoundHere("_stonecurse.wav");
             break;
         case kBodyStunned:

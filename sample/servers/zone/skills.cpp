@@ -18,9 +18,9 @@ constexpr SkillKind kKinds[] = {
 };
 // clang-format on
 
-// Ignores the skill points, because clients check these on their own. If a client is told that a new skill
-// can't be raised, its hint lists the skill's requirements as missing.
-bool CanRaiseSkill(const ZoneActor& player, const SkillKind& kind) {
+// Returns the value for `SkillInfo::isUpgradable`. It doesn't depend on the skill points, which clients check
+// on their own. Clients list the requirements of a new skill as missing if it isn't upgradable.
+bool IsUpgradable(const ZoneActor& player, const SkillKind& kind) {
     return GetSkillLevel(player, kind.id) < kind.maxLevel &&
            (kind.need.skillId == 0 || GetSkillLevel(player, kind.need.skillId) >= kind.need.level);
 }
@@ -35,7 +35,7 @@ void OnMapLoaded(Zone&, ZoneActor& player) {
         if (!IsSkillOfJob(player, kind)) continue;
         const int level = GetSkillLevel(player, kind.id);
         list.U16(kind.id).U32(kind.type).U16(level).U16(GetSkillCost(kind, level));
-        list.U16(kind.range).Skip(kNameBytes).U8(CanRaiseSkill(player, kind));
+        list.U16(kind.range).Skip(kNameBytes).U8(IsUpgradable(player, kind));
     }
     Zone::Send(player, list);
 }
@@ -48,7 +48,7 @@ void SendSkillLevels(const ZoneActor& player) {
         const int level = GetSkillLevel(player, kind.id);
         PacketWriter skill(kTellSkillLevel);
         skill.U16(kind.id).U16(level).U16(GetSkillCost(kind, level)).U16(kind.range);
-        Zone::Send(player, skill.U8(CanRaiseSkill(player, kind)));
+        Zone::Send(player, skill.U8(IsUpgradable(player, kind)));
     }
 }
 
@@ -57,7 +57,7 @@ void RaiseSkill(Zone& zone, ZoneActor& player, ByteReader& in) {
     if (id >= kFirstGuildSkill) return RaiseGuildSkill(zone, player, id);
     const SkillKind* kind = FindSkillKind(id);
     int& points = GetSheet(player).skillPoints;
-    if (kind == nullptr || !IsSkillOfJob(player, *kind) || !CanRaiseSkill(player, *kind) || points == 0)
+    if (kind == nullptr || !IsSkillOfJob(player, *kind) || !IsUpgradable(player, *kind) || points == 0)
         return;
     --points;
     ++GetSheet(player).skills[kind->id];
