@@ -210,6 +210,21 @@ TEST_F(ZoneTest, LastSkillPointUnlocksTheNextSkill) {
         << "its requirement is no longer missing, even if there are no points left to learn it";
 }
 
+TEST_F(ZoneTest, CompanionHuntsForItsOwner) {
+    constexpr int kMercenary = 4;
+    Player& player = Enter("hunter");
+    SendPacket(player, PacketWriter(kAskAnswer).U32(kAnimalKeeper).U8(kMercenary));
+    CharacterSheet& sheet = GetSheet(GetBeing(player));
+    sheet.hunt.isOn = true;
+    auto& actors = m_zone.GetActors();
+    ZoneActor& hare =
+        *std::ranges::find(actors, kHare, [](const ZoneActor& actor) { return actor.look.job; });
+    ApplyDamage(m_zone, *FindCompanion(m_zone, GetBeing(player), CompanionType::Mercenary), hare,
+                hare.fight.hp);
+    EXPECT_EQ(sheet.hunt.hunted, 1);
+    EXPECT_GT(player.account->characters[0].baseExp, 0);
+}
+
 TEST_F(ZoneTest, PlayerCanOpenOnlyOneShop) {
     constexpr int kOpenShop = 2;
     Player& player = Enter("buyer");

@@ -135,9 +135,12 @@ void ApplyDamage(Zone& zone, ZoneActor& attacker, ZoneActor& target, int damage)
     if (target.pose == Pose::Sits) target.pose = Pose::Stands;
     if (target.peer != nullptr) SendHp(target);
     if (target.fight.hp == 0) {
-        if (attacker.peer != nullptr && target.kind != nullptr) {
-            AddExperience(zone, attacker, target.fight.maxHp);
-            CountHuntedMonster(attacker, target.look.job);
+        // What a companion kills counts for its owner.
+        ZoneActor* const owner = zone.Find(attacker.companionState.ownerId);
+        ZoneActor& hunter = owner != nullptr ? *owner : attacker;
+        if (hunter.peer != nullptr && target.kind != nullptr) {
+            AddExperience(zone, hunter, target.fight.maxHp);
+            CountHuntedMonster(hunter, target.look.job);
         }
         KillActor(zone, target);
     }
