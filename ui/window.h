@@ -190,6 +190,9 @@ public:
     // These save the state of the window in a recording (as a list of tagged records) and restore it.
     virtual std::vector<std::uint8_t> GetReplayData() { return {}; }
     virtual void RestoreReplayData(std::span<const std::uint8_t> /*state*/) {}
+    // Only for windows of which several may be open: returns a number that tells this one apart from the
+    // others in a recording.
+    virtual int GetReplayKey() const { return 0; }
 
     // --- Drawing on the window's surface. Font type 0 is the usual font.
     void ClearAll(TextColor color);

@@ -152,7 +152,7 @@ static ProtectedKind GetProtectedKind(const UIWindow& window) {
 UIWindow* UIWindowMgr::OpenNewWindow(const UIWindowRow& row, const UIWindowRect* place) {
     UIWindow* const typed = m_focus->GetTypingTarget();
     UIWindow* window = AddWindow(BuildWindow(row, place), row.layer);
-    m_openIds.insert(row.id);
+    m_openIds.try_emplace(row.id, m_focus->IsServerAction());
     if (row.owner != UIWindowRow::kNoOwner) window->SetOwner(GetWindow(row.owner));
     // Windows that belong to the new window may already be open. They get their owner now.
     for (UIWindow* other : ListWindows()) {
@@ -185,11 +185,23 @@ UIWindow* UIWindowMgr::GetWindow(int id) const {
     return window == m_windows.end() ? nullptr : window->get();
 }
 
+bool UIWindowMgr::DeleteWindow(int id) {
+    return (m_modal == nullptr || GetReplayMgr().IsInPlayback()) && CloseWindow(id);
+}
+
 bool UIWindowMgr::CloseWindow(int id) {
     if (const UIWindowAlias* alias = FindAlias(id)) return alias->close();
     UIWindow* const window = GetWindow(id);
     PostDelete(window);
     return window != nullptr;
+}
+
+void UIWindowMgr::RepeatClosing(int id, int key) {
+    const auto opened = m_openIds.find(id);
+    if (opened == m_openIds.end() || !opened->second) return;
+    for (UIWindow* window : ListWindows()) {
+        if (window->Id() == id && window->GetReplayKey() == key) PostDelete(window);
+    }
 }
 
 void UIWindowMgr::SetWindowShow(int id, bool show) {
@@ -367,6 +379,9 @@ void UIWindowMgr::MoveQuestionsAwayFrom(const UIWindow& entry) {
 void UIWindowMgr::PostDelete(UIWindow* window) {
     if (window == nullptr || !IsAlive(window)) return;
     const UIWindowRow* const row = window->m_row;
+    // The server's packets open the window again in a playback, but only this event closes it there.
+    if (row != nullptr && !row->RecordsButtons() && !m_focus->IsServerAction())
+        window->SaveButtonEventToReplay(kIdClose, window->GetReplayKey());
     std::vector<UIWindow*> owned = ListWindows();
     std::erase_if(owned, [&](const UIWindow* other) { return other->m_owner != window; });
     if (window->IsQuestion()) {
@@ -379,7 +394,7 @@ void UIWindowMgr::PostDelete(UIWindow* window) {
     Remove(window);
     for (UIWindow* other : owned) PostDelete(other);
     if (row == nullptr) return;
-    m_openIds.erase(row->id);
+    if (GetWindow(row->id) == nullptr) m_openIds.erase(row->id);
     if (row->closed != nullptr) row->closed();
 }
 

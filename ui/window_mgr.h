@@ -7,8 +7,8 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <memory>
-#include <set>
 #include <span>
 #include <string>
 #include <vector>
@@ -84,12 +84,16 @@ public:
         }
         return found;
     }
-    // Closes a window because of something that the player has done. Does nothing while a modal box is open.
-    // Returns whether the window was open.
-    bool DeleteWindow(int id) { return m_modal == nullptr && CloseWindow(id); }
+    // Closes a window because of something that the player has done. Does nothing while a modal box is open,
+    // except in a playback: there, a box stays open longer than it did for the recorded player. Returns
+    // whether the window was open.
+    bool DeleteWindow(int id);
     // Closes a window because of something that the server has sent, even while a modal box is open. Returns
     // whether the window was open.
     bool CloseWindow(int id);
+    // Closes a window in a playback, because the recorded player has closed it (see `PostDelete`). Windows
+    // that the viewer has opened stay open. `key` is the window's `GetReplayKey`.
+    void RepeatClosing(int id, int key);
     // Sends a request to a window, and returns the result. If the window isn't open, the result is 0 or
     // empty.
     template <typename Result, typename... Args>
@@ -213,7 +217,9 @@ private:
     std::vector<std::unique_ptr<UIWindow>> m_windows;
     std::vector<std::unique_ptr<UIWindow>> m_pendingDeletions;
     std::vector<UIWindow*> m_opened;  // The window that was opened last is at the end.
-    std::set<int> m_openIds;
+    // The ids of all windows that are open, or were closed only by a change of the map. The value tells
+    // whether the server has opened the window.
+    std::map<int, bool> m_openIds;
     std::vector<UIWindow*> m_waitingForName;
     int m_screenWidth = 640, m_screenHeight = 480;
     std::unique_ptr<CSurface> m_wallPaper;

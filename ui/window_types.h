@@ -54,6 +54,9 @@ enum UIWindowTrait : unsigned {
     kIsRecorded = 1 << 6,
     kRecordsTexts = 1 << 7,  // When the player presses Enter, the contents of the text boxes are recorded.
     kBlocksPlayer = 1 << 8,  // While the window is open, the player can't act in the world.
+    // The window records its buttons (`SaveButtonEventToReplay`), and a playback presses them again. Windows
+    // with `kIsRecorded` or `kRecordsTexts` do so, too.
+    kRecordsButtons = 1 << 9,
 };
 
 struct WndInfoRow;
@@ -83,6 +86,9 @@ struct UIWindowRow {
     // Called before the window is created, to change its position or size.
     void (*arrange)(UIWindowRect& rect) = nullptr;
 
+    constexpr bool RecordsButtons() const {
+        return (traits & (kRecordsButtons | kIsRecorded | kRecordsTexts)) != 0;
+    }
     constexpr bool HasPlacement() const {
         return width != 0 || height != 0 || x != UICoord() || y != UICoord() || isLuaPlaced;
     }

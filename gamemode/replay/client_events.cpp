@@ -18,21 +18,17 @@
 
 namespace {
 
-// Windows that record buttons or dropped items, in addition to those with the trait `kIsRecorded` or
-// `kRecordsTexts`.
-constexpr int kButtonWindows[] = {kItemDropCntWnd, kPetInfoWnd,   kHomunInfoWnd,  kMerInfoWnd,
-                                  kItemShopWnd,    kItemShopWnd2, kPetEggListWnd, kSpellListWnd,
-                                  kMailListWnd,    kMailViewWnd,  kAuctionWnd};
+// Windows that record dropped items, in addition to those with the trait `kIsRecorded` or `kRecordsTexts`.
 constexpr int kDropWindows[] = {
     kItemWnd,      kEquipWnd,        kShortCutWnd,           kQuickSlotWnd,        kItemShopWnd,
     kItemShopWnd2, kMerchantItemWnd, kMerchantMirrorItemWnd, kBuyingStoreMirrorWnd};
 
-UIWindow* FindEventWindow(int id, std::span<const int> others) {
+UIWindow* FindDropWindow(int id) {
     UIWindow* const window = g_windowMgr.GetWindow(id);
     if (window == nullptr) return nullptr;
-    const bool takesEvents = window->HasTrait(kIsRecorded) || window->HasTrait(kRecordsTexts) ||
-                             std::ranges::find(others, id) != others.end();
-    return takesEvents ? window : nullptr;
+    const bool takesDrops = window->HasTrait(kIsRecorded) || window->HasTrait(kRecordsTexts) ||
+                            std::ranges::find(kDropWindows, id) != std::end(kDropWindows);
+    return takesDrops ? window : nullptr;
 }
 
 void PressButton(CGameMode&, ByteReader& in) {
@@ -42,8 +38,15 @@ void PressButton(CGameMode&, ByteReader& in) {
     // for a buying store, OK does nothing. In the window for a shop, OK only closes the window.
     if (windowId == kBuyingStoreMakeWnd && a == kIdOk) return;
     const int id = windowId == kMerchantShopMakeWnd && a == kIdOk ? static_cast<int>(kIdCancel) : a;
-    if (UIWindow* window = FindEventWindow(windowId, kButtonWindows))
+    const UIWindowRow* const row = g_windowMgr.FindRow(windowId);
+    if (row == nullptr) return;
+    if (!row->RecordsButtons()) {
+        // The storage opens its small windows as the viewer has left them, so they don't follow the
+        // recording.
+        if (id == kIdClose && row->owner != kItemStoreWnd) g_windowMgr.RepeatClosing(windowId, b);
+    } else if (UIWindow* window = g_windowMgr.GetWindow(windowId)) {
         window->OnCommand({.id = id, .value = b, .recorded = {c, d}});
+    }
 }
 
 // If the player is asked for a number, the drag continues until the number is entered.
@@ -56,7 +59,7 @@ void ReplayDrop(CGameMode&, ByteReader& in) {
     if (windowId == kNoWindow && g_drag.isEntry) {
         const int bar = g_drag.source == kDragShortcut ? kShortCutWnd : kQuickSlotWnd;
         if (UIWindow* window = g_windowMgr.GetWindow(bar)) window->DragAndDrop(kNoWindow, kNoWindow, g_drag);
-    } else if (UIWindow* window = FindEventWindow(windowId, kDropWindows)) {
+    } else if (UIWindow* window = FindDropWindow(windowId)) {
         window->DragAndDrop(x, y, g_drag);
     }
     const UIWindow* question = g_windowMgr.GetWindow(kItemDropCntWnd);

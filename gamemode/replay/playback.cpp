@@ -15,6 +15,7 @@
 #include "shell/connection.h"
 #include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
+#include "ui/focus.h"
 #include "ui/mode_messages.h"
 #include "ui/recorded_windows.h"
 #include "ui/window_mgr.h"
@@ -42,6 +43,8 @@ void RestoreWorldState(CGameMode& mode) {
     // The player's condition may already have been outdated when the recording began. Then it must not freeze
     // the player's next attack.
     GetWorld()->GetPlayer()->m_isBodyStateCurrent = false;
+    // The windows that open below belong to the recording, not to the viewer.
+    const UIFocus::ServerActionScope byServer;
     ReadReplaySettingsChunks(replay.ReadChunk(kWindowSettingsChunk));
     ReadReplayWindowChunks(replay.ReadChunk(kWindowsChunk));
     if (g_session.m_memorialDungeon.isShown) g_windowMgr.MakeWindow(kMemorialDunWnd);

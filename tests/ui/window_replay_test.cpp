@@ -12,6 +12,7 @@
 #include "tests/ui/test_windows.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/drag_record.h"
+#include "ui/focus.h"
 #include "ui/mode_messages.h"
 #include "ui/recorded_windows.h"
 #include "ui/window_types.h"
@@ -75,6 +76,26 @@ TEST(WindowReplay, RestoresOpenWindows) {
     EXPECT_EQ(ReadReplayWindowChunks(settings), -1);
     for (std::size_t size = 0; size < windows.size(); ++size)
         ReadReplayWindowChunks(std::span(windows).first(size));
+}
+
+TEST(WindowReplay, ClosesOnlyWindowsThatTheServerHasOpened) {
+    UIScreen screen;
+    g_windowMgr.RegisterWindows(kRows);
+    const auto isOpenAfterClosing = [](int id) {
+        g_windowMgr.RepeatClosing(id, 0);
+        return g_windowMgr.GetWindow(id) != nullptr;
+    };
+    g_windowMgr.MakeWindow(kOptionWnd);
+    EXPECT_TRUE(isOpenAfterClosing(kOptionWnd)) << "the viewer has opened this window";
+    g_windowMgr.DeleteWindow(kOptionWnd);
+    {
+        const UIFocus::ServerActionScope byServer;
+        g_windowMgr.MakeWindow(kOptionWnd);
+    }
+    g_windowMgr.RemoveAllWindowsExceptChat();
+    g_windowMgr.MakeWindow(kOptionWnd);
+    EXPECT_FALSE(isOpenAfterClosing(kOptionWnd))
+        << "the window was only opened again after a change of the map";
 }
 
 TEST(WindowReplay, RestoresTextsFromOtherCodePage) {

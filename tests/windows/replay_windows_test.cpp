@@ -327,6 +327,46 @@ TEST(Recording, RestoresContentOfWindows) {
              scenario.game.screen.Click(kAuctionWnd, kIdClose);
          },
          {kAuctionWnd}},
+        {"the player closes windows that the server has opened",
+         [](RecordedScenario& scenario) {
+             scenario.game.Receive(
+                 PacketWriter(kTellDungeonOpened).FixedText("Deep cave", 61).U32(1000).U32(0));
+         },
+         [](RecordedScenario& scenario) {
+             scenario.game.Receive(PacketWriter(kTellEquipmentOfOtherV1).FixedText("Hazel", 24).Skip(15));
+             scenario.game.Receive(PacketWriter(kTellPartyFounded).U8(0));
+             for (const int window : {kMessengerGroupWnd, kOtherEquipWnd, kMemorialDunWnd})
+                 scenario.game.screen.Click(WindowId{window}, kIdClose);
+             for (const int guild : {5, 6})
+                 scenario.game.Receive(PacketWriter(kTellAllianceAsked).U32(guild).FixedText("Oaks", 24));
+             scenario.game.screen.Click(kAllyGuildAcceptWnd, kIdCancel);
+         },
+         {kMemorialDunWnd, kOtherEquipWnd, kMessengerGroupWnd, kAllyGuildAcceptWnd}},
+        {"the player closes one of two conversations",
+         [](RecordedScenario&) {},
+         [](RecordedScenario& scenario) {
+             for (const char* name : {"Ann", "Bob"})
+                 scenario.game.Receive(PacketWriter(kTellWhisper).FixedText(name, 24).U32(0).Text("Hello"));
+             scenario.game.screen.Click(kWhisperWnd, kIdClose);
+         },
+         {kWhisperWnd}},
+        {"the player closes a list while a message is still shown in the playback",
+         [](RecordedScenario&) {},
+         [](RecordedScenario& scenario) {
+             scenario.game.Receive(PacketWriter(kTellArrowMaterials).U16(kKnife));
+             PacketWriter nothing(kTellRefinable);  // A message tells the player that there is nothing.
+             scenario.game.Receive(nothing);
+             scenario.game.screen.Click(kMakingArrowListWnd, kIdCancel);
+         },
+         {kMakingArrowListWnd}},
+        {"the player can't open a shop because of an open chat room",
+         [](RecordedScenario&) { g_session.m_cart.items.Assign({MakeItem(1, kApple, 20)}); },
+         [](RecordedScenario& scenario) {
+             scenario.game.Receive(PacketWriter(kTellMayOpenShop).U16(3));
+             g_windowMgr.MakeWindow(kChatRoomMakeWnd);
+             scenario.game.screen.Click(kMerchantShopMakeWnd, kIdOk);
+         },
+         {kMerchantShopMakeWnd, kMerchantMirrorItemWnd}},
         {"the player had already chosen goods in a shop",
          [](RecordedScenario& scenario) {
              scenario.game.AddActor(kHazel, 0, {12, 10});
@@ -443,6 +483,8 @@ TEST(Recording, RestoresContentOfWindows) {
         const auto seen = scenario.Read(windows), had = ReadSession();
         scenario.game.screen.Wait(400);
         const auto recording = scenario.mapRecorder.Stop();
+        // In a playback, nobody answers the boxes.
+        scenario.game.screen.whileModal = [] { TestClock::now += 16; };
         for (const bool jumps : {false, true}) {
             scenario.mapRecorder.Play(recording);
             if (jumps) GetReplayMgr().SeekToTime(GetReplayMgr().GetInfo().length);
@@ -469,9 +511,9 @@ TEST(ClientEvents, ReplayOnlyPetTaming) {
     replay.Record();
     Ask(kModeSkillOnActor, kTaming, kActor, 0, false);
     ASSERT_NE(g_windowMgr.GetWindow(kPetTamingDeceiveWnd), nullptr);
-    g_windowMgr.DeleteWindow(kPetTamingDeceiveWnd);
     game.AdvanceTime(100);
     replay.Play();
+    g_windowMgr.DeleteWindow(kPetTamingDeceiveWnd);
     GetReplayMgr().ResetPlayback();
     GetReplayMgr().SetMode(ReplayMode::kPlaying);
     game.AdvanceTime(50);

@@ -1,5 +1,6 @@
 #include "windows/chat/whisper_wnd.h"
 
+#include "core/hashed_name.h"
 #include "core/service.h"
 #include "render/draw2d.h"
 #include "render/texts/msg_strings.h"
@@ -63,6 +64,8 @@ void UIWhisperWnd::SetPartner(const std::string& name, const std::string& note) 
     if (!note.empty()) m_title += "  (" + note + ")  *^_^*";
     Invalidate();
 }
+
+int UIWhisperWnd::GetReplayKey() const { return static_cast<int>(HashedName(m_partner).Hash()); }
 
 void UIWhisperWnd::AddLine(const std::string& text, bool isOwn) {
     const TextColor color = isOwn ? Rgb(255, 255, 0) : Rgb(0xb6, 0xdd, 0xe8);

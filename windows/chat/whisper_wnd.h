@@ -25,6 +25,7 @@ public:
     void DrawCustomBackground() override;
     void OnCommand(const UICommand& command) override;
     void OnKeyCommand(UIKey key) override;
+    int GetReplayKey() const override;  // Depends on the partner's name.
 
 private:
     void SendLine();

@@ -25,9 +25,9 @@ constexpr WndInfoRow kMerSkillLayout{
 
 constexpr UIWindowRow kCompanionWindows[] = {
     {.id = kMonsterInfoWnd, .make = MakeUI<UIMonsterInfoWnd>, .width = 400, .height = 200, .x = {}, .y = {}},
-    {.id = kPetInfoWnd, .make = MakeUI<UIPetInfoWnd>, .layout = &kPetLayout},
-    {.id = kHomunInfoWnd, .make = MakeUI<UIHomunInfoWnd>, .layout = &kHomunLayout},
-    {.id = kMerInfoWnd, .make = MakeUI<UIMerInfoWnd>, .layout = &kMerLayout},
+    {.id = kPetInfoWnd, .make = MakeUI<UIPetInfoWnd>, .layout = &kPetLayout, .traits = kRecordsButtons},
+    {.id = kHomunInfoWnd, .make = MakeUI<UIHomunInfoWnd>, .layout = &kHomunLayout, .traits = kRecordsButtons},
+    {.id = kMerInfoWnd, .make = MakeUI<UIMerInfoWnd>, .layout = &kMerLayout, .traits = kRecordsButtons},
     {.id = kHomunSkillListWnd, .make = MakeUI<UISkillListWnd, UISkillListWnd::kHomunculus>,
      .layout = &kHomunSkillLayout},
     {.id = kMerSkillListWnd, .make = MakeUI<UISkillListWnd, UISkillListWnd::kMercenary>, .layout = &kMerSkillLayout},

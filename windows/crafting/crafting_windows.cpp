@@ -21,11 +21,11 @@ constexpr UIWindowRow kCraftingWindows[] = {
     {.id = kItemCompositionWnd, .make = MakeUI<UIItemCompositionWnd>, .layout = &kCompositionLayout,
      .traits = kIsRecorded},
     {.id = kPetEggListWnd, .make = MakeUI<UIPetEggListWnd>, .width = 200, .height = 200,
-     .x = Centred(200), .y = Scaled(200)},
+     .x = Centred(200), .y = Scaled(200), .traits = kRecordsButtons},
     {.id = kMakingArrowListWnd, .make = MakeUI<UIMakingArrowListWnd>, .width = 200, .height = 200,
      .x = Centred(200), .y = Scaled(200), .traits = kIsRecorded},
     {.id = kSpellListWnd, .make = MakeUI<UISpellListWnd>, .width = 200, .height = 200,
-     .x = Centred(200), .y = Scaled(200)},
+     .x = Centred(200), .y = Scaled(200), .traits = kRecordsButtons},
 
     {.id = kItemRepairWnd, .make = MakeUI<UIItemRepairWnd>, .width = 280, .height = 150,
      .x = Centred(185), .y = Scaled(300), .traits = kIsRecorded, .arrange = MoveUp},

@@ -78,7 +78,7 @@ constexpr UIWindowRow kItemWindows[] = {
     {.id = kOtherEquipWnd, .make = MakeUI<UIEquipWnd, kOther>, .width = 280, .height = 167,
      .x = Centred(185), .y = Scaled(300)},
     {.id = kItemDropCntWnd, .make = MakeUI<UIItemDropCntWnd>, .width = 182, .height = 46,
-     .x = Centred(200), .y = Scaled(200)},
+     .x = Centred(200), .y = Scaled(200), .traits = kRecordsButtons},
     {.id = kItemCollectionWnd, .make = MakeUI<UIItemCollectionWnd>, .layout = &kCollectionLayout},
     {.id = kCombinedCardItemCollectionWnd, .make = MakeUI<UIItemCollectionWnd>, .layout = &kCombinedLayout},
     {.id = kCardItemIllustWnd, .make = MakeUI<UICardItemIllustWnd>, .width = 300, .height = 417,

@@ -30,7 +30,7 @@ constexpr WndInfoRow kListLayout{.name = "SEEKPARTYLISTWNDINFO", .x = Centred(45
 constexpr WndInfoRow kJobsLayout{.name = "JOBLISTWNDINFO", .x = Centred(360), .y = Scaled(200), .w = 152, .h = 199};
 
 template <typename Window>
-constexpr UIWindowRow MakeQuestionRow(int id, unsigned traits = 0) {
+constexpr UIWindowRow MakeQuestionRow(int id, unsigned traits = kRecordsButtons) {
     return {.id = id, .make = MakeUI<Window>, .layout = &kQuestionLayout, .traits = traits, .layer = UILayer::Questions};
 }
 

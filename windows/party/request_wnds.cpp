@@ -42,7 +42,7 @@ void UIRequestWnd::AskPlayer(int id, const std::string& name) {
 void UIRequestWnd::Answer(bool isYes) { Ask(m_request.answer, m_id, isYes); }
 
 void UIRequestWnd::OnCommand(const UICommand& command) {
-    if (m_request.state != 0) SaveButtonEventToReplay(command);
+    SaveButtonEventToReplay(command);
     if (command.id != kIdOk && command.id != kIdCancel) return;
     // The window still exists until the next input is processed, so it can be used below.
     g_windowMgr.PostDelete(this);

@@ -15,7 +15,8 @@ struct QuestionRow {
     TextId question;  // If another player asks, their name stands in front of the question.
     // The request that sends the answer to the game mode: `m_id`, and whether the player agrees.
     Request<void, int, bool> answer{};
-    // The tag of the question's state in a recording. If 0, neither the question nor the answer is recorded.
+    // The tag of the question's state in a recording. If 0, a question that is open when the recording begins
+    // isn't recorded.
     std::uint16_t state = 0;
 };
 // clang-format off

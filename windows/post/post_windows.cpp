@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "replay/client_event.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_values.h"
 #include "ui/mode_messages.h"
@@ -15,26 +14,8 @@
 
 namespace {
 
-// Records that the player has closed the window. The opening isn't recorded here, because the server's packet
-// that causes it is already in the recording.
-void RecordClosing(int window) {
-    ClientEvent event(ClientEvent::kButton);
-    for (const int number : {window, int{kIdClose}, 0, 0, 0}) event.U32(number);
-    event.Record();
-}
-
-// Also asks the server to return the attachments of a mail that wasn't sent.
-void OnMailListClosed() {
-    RecordClosing(kMailListWnd);
-    Ask(kModeResetMailItems, kResetMail);
-}
-
-void OnMailViewClosed() { RecordClosing(kMailViewWnd); }
-
-void OnAuctionClosed() {
-    RecordClosing(kAuctionWnd);
-    UIAuctionWnd::OnClosed();
-}
+// Asks the server to return the attachments of a mail that wasn't sent.
+void OnMailListClosed() { Ask(kModeResetMailItems, kResetMail); }
 
 // Moves these large windows onto the screen. On a small screen, their close buttons would be outside
 // otherwise.
@@ -49,10 +30,10 @@ constexpr UIWindowRow kPostWindows[] = {
      .x = Centred(100), .y = Scaled(100), .traits = kBlocksPlayer, .closed = OnMailListClosed,
      .mayOpen = UIMailListWnd::MayOpen, .arrange = KeepOnScreen},
     {.id = kMailViewWnd, .make = MakeUI<UIMailViewWnd>, .width = 300, .height = 400,
-     .x = Centred(400), .y = Scaled(100), .traits = kBlocksPlayer, .closed = OnMailViewClosed,
+     .x = Centred(400), .y = Scaled(100), .traits = kBlocksPlayer,
      .mayOpen = UIMailListWnd::MayOpen, .arrange = KeepOnScreen},
     {.id = kAuctionWnd, .make = MakeUI<UIAuctionWnd>, .width = 550, .height = 300,
-     .x = Centred(200), .y = Scaled(100), .traits = kBlocksPlayer, .closed = OnAuctionClosed, .arrange = KeepOnScreen},
+     .x = Centred(200), .y = Scaled(100), .traits = kBlocksPlayer, .closed = UIAuctionWnd::OnClosed, .arrange = KeepOnScreen},
     {.id = kAuctionMsgWnd, .make = MakeUI<UIAuctionMsgWnd>, .width = 236, .height = 161,
      .x = Centred(300), .y = Scaled(130), .owner = kAuctionWnd},
     {.id = kImgMenuWnd, .make = MakeUI<UIImgMenuWnd>, .width = 16, .height = 16,

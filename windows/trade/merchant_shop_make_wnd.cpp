@@ -241,7 +241,7 @@ void UIMerchantShopMakeWnd::Open() {
     if (IsOpening()) return;
     if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr ||
         g_windowMgr.GetWindow(kChatRoomMakeWnd) != nullptr) {
-        Cancel();
+        OnCommand({kIdCancel});
         g_windowMgr.ErrorMsg(MsgStr(kTextNoShopBesideRoom));
         return;
     }

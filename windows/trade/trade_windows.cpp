@@ -65,8 +65,9 @@ constexpr UIWindowRow kTradeWindows[] = {
      .traits = kIsRecorded, .layer = UILayer::Questions},
 
     // Shops of NPCs
-    {.id = kItemShopWnd, .make = MakeUI<UIItemShopWnd>, .layout = &kNpcShopLayout, .traits = kBlocksPlayer},
-    {.id = kItemShopWnd2, .make = MakeUI<UIItemShopWnd2>, .layout = &kNpcShopLayout},
+    {.id = kItemShopWnd, .make = MakeUI<UIItemShopWnd>, .layout = &kNpcShopLayout,
+     .traits = kRecordsButtons | kBlocksPlayer},
+    {.id = kItemShopWnd2, .make = MakeUI<UIItemShopWnd2>, .layout = &kNpcShopLayout, .traits = kRecordsButtons},
     {.id = kItemPurchaseWnd, .make = MakeUI<UIItemPurchaseWnd>, .layout = &kNpcPurchaseLayout, .traits = kDealTraits,
      .opened = OpenItemComparison},
     {.id = kItemSellWnd, .make = MakeUI<UIItemSellWnd>, .layout = &kNpcSellLayout, .traits = kDealTraits},
