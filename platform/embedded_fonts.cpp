@@ -55,7 +55,8 @@ bool ConvertInChildProcess(const std::vector<std::uint8_t>& embedded, int to) {
     const pid_t process = fork();
     if (process < 0) return false;
     if (process == 0) {
-        for (const int signal : {SIGSEGV, SIGBUS, SIGABRT, SIGFPE, SIGILL}) std::signal(signal, SIG_DFL);
+        for (const int signal : {SIGSEGV, SIGBUS, SIGABRT, SIGFPE, SIGILL, SIGTRAP})
+            std::signal(signal, SIG_DFL);
         const rlim_t addresses = GetAddressSpaceSize() + kMemory;
         const rlimit none{0, 0}, time{kSeconds, kSeconds}, memory{addresses, addresses};
         setrlimit(RLIMIT_CORE, &none);

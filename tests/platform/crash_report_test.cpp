@@ -34,13 +34,17 @@ TEST(CrashReport, IsWrittenAndThePlayerInformed) {
     const auto crash = [&] {
         if (platform::InstallCrashHandler("crash.txt", tell, "1a2b3c")) CallCrash();
     };
-    EXPECT_EXIT(crash(), testing::KilledBySignal(SIGILL), "");
+    // The signal of a trap depends on the processor.
+    const auto isTrap = [](int status) {
+        return testing::KilledBySignal(SIGILL)(status) || testing::KilledBySignal(SIGTRAP)(status);
+    };
+    EXPECT_EXIT(crash(), isTrap, "");
 
     const auto report = platform::ReadWholeFile("crash.txt");
     ASSERT_TRUE(report);
     const std::string text(report->begin(), report->end());
     EXPECT_EQ(text.find("Built from 1a2b3c\n"), 0u);
-    EXPECT_NE(text.find("an instruction that this processor does not know"), text.npos);
+    EXPECT_NE(text.find("it came upon an instruction that"), text.npos);
     const std::string program = "/proc/" + std::to_string(getpid()) + "/exe";
     const std::string convert = "cd " + folder.Path() + " && addr2line -e " + program + " <crash.txt >lines";
     EXPECT_EQ(std::system(convert.c_str()), 0);
