@@ -219,15 +219,15 @@ private:
 // nothing if there is none.
 std::optional<int> FindDisplay(Point place, int width) {
     for (int display = 0; display < SDL_GetNumVideoDisplays(); ++display) {
-        const SDL_Point grip = {place.x + width / 2, place.y};
         SDL_Rect area;
-        if (SDL_GetDisplayUsableBounds(display, &area) == 0 && SDL_PointInRect(&grip, &area) == SDL_TRUE)
-            return display;
+        if (SDL_GetDisplayUsableBounds(display, &area) != 0) continue;
+        const SDL_Point grip = {place.x + std::min(width, area.w) / 2, place.y};
+        if (SDL_PointInRect(&grip, &area) == SDL_TRUE) return display;
     }
     return std::nullopt;
 }
 
-// The part of the display's height that is kept free for the title bar, in pixels.
+// The part of the display's height that is kept free for the title bar, in pixels at a scale of 1.
 constexpr int kTitleBarHeight = 40;
 
 // Returns the part of a size that fits on the display.
@@ -243,13 +243,37 @@ Size FitSizeToDisplay(Size size, int display, bool fullScreen) {
     return {std::min(size.width, area.w), std::min(size.height, area.h)};
 }
 
+// Returns how many times as large as usual the desktop wants all windows: 1 to 4. This is always 1 on
+// Wayland, where the desktop enlarges them by itself.
+int GetDesktopScale() {
+    if (std::string_view(SDL_GetCurrentVideoDriver()) != "x11") return 1;
+    Display* const server = XOpenDisplay(nullptr);
+    if (server == nullptr) return 1;
+    const char* const dpi = XGetDefault(server, "Xft", "dpi");  // "96" at 100 %.
+    const long scale = dpi != nullptr ? std::strtol(dpi, nullptr, 10) / 96 : 1;
+    XCloseDisplay(server);
+    return static_cast<int>(std::clamp(scale, 1L, 4L));
+}
+
+// Returns the size of a window that shows the picture `scale` times as large, or as large as it fits on the
+// display. Title bars are scaled, too.
+Size ScalePicture(Size picture, int scale, int display) {
+    SDL_Rect area;
+    if (scale == 1 || SDL_GetDisplayUsableBounds(display, &area) != 0) return picture;
+    const Rect scaled =
+        FitPicture(picture, {std::min(picture.width * scale, area.w),
+                             std::min(picture.height * scale, area.h - kTitleBarHeight * scale)});
+    return {std::max(picture.width, scaled.Width()), std::max(picture.height, scaled.Height())};
+}
+
 // Returns a position at which the window doesn't reach over the edge of the display. A window that has become
 // larger since it was last open could do so at its old position.
-Point KeepOnDisplay(Point place, Size size, int display) {
+Point KeepOnDisplay(Point place, Size size, int display, int scale) {
     SDL_Rect area;
     if (SDL_GetDisplayUsableBounds(display, &area) != 0) return place;
+    area.h -= kTitleBarHeight * scale;
     return {std::clamp(place.x, area.x, std::max(area.x, area.x + area.w - size.width)),
-            std::clamp(place.y, area.y, std::max(area.y, area.y + area.h - size.height - kTitleBarHeight))};
+            std::clamp(place.y, area.y, std::max(area.y, area.y + area.h - size.height))};
 }
 
 }  // namespace
@@ -317,11 +341,13 @@ std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, 
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     const Uint32 flags =
         SDL_WINDOW_OPENGL | (fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : SDL_WINDOW_RESIZABLE);
-    const auto display = place ? FindDisplay(*place, width) : std::nullopt;
+    const int scale = fullScreen ? 1 : GetDesktopScale();
+    const auto display = place ? FindDisplay(*place, width * scale) : std::nullopt;
     constexpr Point kMiddle = {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED};
     const Size size = FitSizeToDisplay({width, height}, display.value_or(0), fullScreen);
-    const auto [x, y] = display ? KeepOnDisplay(*place, size, *display) : kMiddle;
-    SDL_Window* window = SDL_CreateWindow(utf8Title.c_str(), x, y, size.width, size.height, flags);
+    const auto [w, h] = ScalePicture(size, scale, display.value_or(0));
+    const auto [x, y] = display ? KeepOnDisplay(*place, {w, h}, *display, scale) : kMiddle;
+    SDL_Window* window = SDL_CreateWindow(utf8Title.c_str(), x, y, w, h, flags);
     if (window == nullptr) {
         // A window without OpenGL can always be created. So the failure means that OpenGL is missing.
         SDL_SetError("%s", kNeedsOpenGl);

@@ -72,10 +72,10 @@ public:
     virtual ~Window() = default;
 
     // Creates a window for an image of `width` x `height` pixels, ready for the graphics device. If the
-    // display is too small, the image becomes smaller. `place` is the position of an earlier window. If it is
-    // missing, or no display shows it any more, the window is centred.
-    // Returns null, and the reason in `error`, if there is no desktop to show the window. `SDL_VIDEODRIVER`
-    // may name a driver that needs no desktop.
+    // display is too small, the image becomes smaller. If the desktop shows all programs at 200 % or more,
+    // the window is larger than the image. `place` is the position of an earlier window. If it is missing, or
+    // no display shows it any more, the window is centred. Returns null, and the reason in `error`, if there
+    // is no desktop to show the window. `SDL_VIDEODRIVER` may name a driver that needs no desktop.
     static std::unique_ptr<Window> Create(const std::string& utf8Title, int width, int height,
                                           bool fullScreen, std::string* error = nullptr,
                                           std::optional<Point> place = std::nullopt);
