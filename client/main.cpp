@@ -4,6 +4,7 @@
 #include "core/error_msg.h"
 #include "platform/crash_report.h"
 #include "platform/files.h"
+#include "platform/software_driver.h"
 
 namespace {
 
@@ -34,6 +35,7 @@ int main(int count, char** arguments) {
         ErrorMsg("minidump install fail");
         return 1;
     }
+    platform::AllowSoftwareDriver(options);
     CClient client;
     const bool isStarted = client.Start(options);
     if (isStarted) client.Run();

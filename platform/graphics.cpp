@@ -12,6 +12,7 @@
 #include "platform/gl_state.h"
 #include "platform/gl_textures.h"
 #include "platform/sdl_window.h"
+#include "platform/software_driver.h"
 
 namespace platform {
 
@@ -411,8 +412,8 @@ std::unique_ptr<Graphics> Graphics::Create(Window& window, std::string* error) {
         return nullptr;
     };
     const SDL_GLContext context = SDL_GL_CreateContext(static_cast<SDL_Window*>(window.Handle()));
-    if (context == nullptr) return fail(kNeedsOpenGl);
-    if (epoxy_gl_version() < 33) {
+    if (context == nullptr || epoxy_gl_version() < 33) {
+        RestartWithSoftwareDriver();
         SDL_GL_DeleteContext(context);
         return fail(kNeedsOpenGl);
     }

@@ -10,6 +10,7 @@
 
 #include "platform/letter_case.h"
 #include "platform/sdl_window.h"
+#include "platform/software_driver.h"
 
 namespace platform {
 
@@ -119,6 +120,7 @@ bool ShowMessageBox(const std::string& utf8Title, const std::string& utf8Text, B
 bool OpenWebPage(const std::string& url) {
     const std::string address = Lowered(url);
     if (!address.starts_with("http://") && !address.starts_with("https://")) return false;
+    ForgetSoftwareDriver();
     return InitVideo() && HasDisplay() && SDL_OpenURL(url.c_str()) == 0;
 }
 

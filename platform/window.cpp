@@ -15,6 +15,7 @@
 #include "platform/display_messages.h"
 #include "platform/key_event_merger.h"
 #include "platform/sdl_window.h"
+#include "platform/software_driver.h"
 
 namespace platform {
 
@@ -350,6 +351,7 @@ std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, 
     SDL_Window* window = SDL_CreateWindow(utf8Title.c_str(), x, y, w, h, flags);
     if (window == nullptr) {
         // A window without OpenGL can always be created. So the failure means that OpenGL is missing.
+        RestartWithSoftwareDriver();
         SDL_SetError("%s", kNeedsOpenGl);
         return fail();
     }

@@ -1,0 +1,44 @@
+#include "platform/software_driver.h"
+
+#include <unistd.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <optional>
+
+namespace platform {
+
+namespace {
+
+constexpr char kVariable[] = "LIBGL_ALWAYS_SOFTWARE";  // Read by the drivers.
+// Set if this program has set the variable above, and not the user.
+constexpr char kIsOwn[] = "VEXHOLME_SOFTWARE_DRIVER";
+
+std::optional<std::vector<std::string>> g_options;
+
+}  // namespace
+
+void AllowSoftwareDriver(const std::vector<std::string>& options) { g_options = options; }
+
+void RestartWithSoftwareDriver() {
+    if (!g_options || std::getenv(kVariable) != nullptr) return;
+    std::fputs(
+        "The graphics driver lacks OpenGL 3.3. So the processor draws the picture, which may be slow.\n",
+        stderr);
+    // Starting "/proc/self/exe" itself would change the name of the process to "exe".
+    std::error_code error;
+    std::string program = std::filesystem::read_symlink("/proc/self/exe", error);
+    std::vector<char*> arguments{program.data()};
+    for (std::string& option : *g_options) arguments.push_back(option.data());
+    arguments.push_back(nullptr);
+    setenv(kVariable, "1", 1);
+    setenv(kIsOwn, "1", 1);
+    execv(program.c_str(), arguments.data());
+}
+
+void ForgetSoftwareDriver() {
+    if (std::getenv(kIsOwn) != nullptr) unsetenv(kVariable);
+}
+
+}  // namespace platform
