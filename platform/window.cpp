@@ -220,10 +220,10 @@ private:
 // nothing if there is none.
 std::optional<int> FindDisplay(Point place, int width) {
     for (int display = 0; display < SDL_GetNumVideoDisplays(); ++display) {
+        const SDL_Point grip = {place.x + width / 2, place.y};
         SDL_Rect area;
-        if (SDL_GetDisplayUsableBounds(display, &area) != 0) continue;
-        const SDL_Point grip = {place.x + std::min(width, area.w) / 2, place.y};
-        if (SDL_PointInRect(&grip, &area) == SDL_TRUE) return display;
+        if (SDL_GetDisplayUsableBounds(display, &area) == 0 && SDL_PointInRect(&grip, &area) == SDL_TRUE)
+            return display;
     }
     return std::nullopt;
 }
@@ -343,7 +343,7 @@ std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, 
     const Uint32 flags =
         SDL_WINDOW_OPENGL | (fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : SDL_WINDOW_RESIZABLE);
     const int scale = fullScreen ? 1 : GetDesktopScale();
-    const auto display = place ? FindDisplay(*place, width * scale) : std::nullopt;
+    const auto display = place ? FindDisplay(*place, width) : std::nullopt;
     constexpr Point kMiddle = {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED};
     const Size size = FitSizeToDisplay({width, height}, display.value_or(0), fullScreen);
     const auto [w, h] = ScalePicture(size, scale, display.value_or(0));
