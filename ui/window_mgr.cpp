@@ -196,6 +196,10 @@ bool UIWindowMgr::CloseWindow(int id) {
     return window != nullptr;
 }
 
+void UIWindowMgr::ForgetClosedWindows() {
+    std::erase_if(m_openIds, [this](const auto& opened) { return GetWindow(opened.first) == nullptr; });
+}
+
 void UIWindowMgr::RepeatClosing(int id, int key) {
     const auto opened = m_openIds.find(id);
     if (opened == m_openIds.end() || !opened->second) return;

@@ -108,6 +108,8 @@ public:
     void SetWindowShow(int id, bool show);  // Opens the window first if it has to be shown.
     // Returns whether the window is open, or was closed only by a change of the map.
     bool WasOpen(int id) const { return m_openIds.contains(id); }
+    // Call this on a new map, after the windows that have to open there again were opened.
+    void ForgetClosedWindows();
     bool BlocksPlayer() const;           // Returns whether an open window has the trait `kBlocksPlayer`.
     std::vector<int> WindowIds() const;  // Returns the ids of all windows that `MakeWindow` can open.
     const UIWindowRow* FindRow(int id) const;  // Returns null if there is no row with this id.

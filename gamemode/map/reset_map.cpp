@@ -56,6 +56,7 @@ void OpenInitialWindows() {
     for (const int id : kReopenedWindows) {
         if (g_windowMgr.WasOpen(id)) g_windowMgr.MakeWindow(id);
     }
+    g_windowMgr.ForgetClosedWindows();
     GetChat().TakeFocus();
 }
 

@@ -47,10 +47,10 @@ void OpenCatchWindow(int window, int targetId) {
 bool UseTargetingItem(int id, int targetId, int level) {
     switch (id) {
         case kTargetTaming:
-            // The server sends no packet that opens this window. A replay can open it only if the recording
-            // contains the player's request.
-            ClientEvent::RecordRequest(kModeSkillOnActor.number, kTargetTaming, targetId, level);
             OpenCatchWindow(kPetTamingDeceiveWnd, targetId);
+            // The server sends no packet that opens this window. A replay can open it only if the recording
+            // contains the player's request. The request comes after the closing of the last try's window.
+            ClientEvent::RecordRequest(kModeSkillOnActor.number, kTargetTaming, targetId, level);
             return true;
         case kTargetCollecting: OpenCatchWindow(kCollectionSystemWnd, targetId); return true;
         case kTargetMarriage: PacketWriter(kAskMarry).U32(targetId).Send(); return true;

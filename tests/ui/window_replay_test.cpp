@@ -88,14 +88,16 @@ TEST(WindowReplay, ClosesOnlyWindowsThatTheServerHasOpened) {
     g_windowMgr.MakeWindow(kOptionWnd);
     EXPECT_TRUE(isOpenAfterClosing(kOptionWnd)) << "the viewer has opened this window";
     g_windowMgr.DeleteWindow(kOptionWnd);
-    {
-        const UIFocus::ServerActionScope byServer;
+    for (const bool isOpenedByViewer : {false, true}) {
+        {
+            const UIFocus::ServerActionScope byServer;
+            g_windowMgr.MakeWindow(kOptionWnd);
+        }
+        g_windowMgr.RemoveAllWindowsExceptChat();  // The map changes.
+        if (isOpenedByViewer) g_windowMgr.ForgetClosedWindows();
         g_windowMgr.MakeWindow(kOptionWnd);
+        EXPECT_EQ(isOpenAfterClosing(kOptionWnd), isOpenedByViewer);
     }
-    g_windowMgr.RemoveAllWindowsExceptChat();
-    g_windowMgr.MakeWindow(kOptionWnd);
-    EXPECT_FALSE(isOpenAfterClosing(kOptionWnd))
-        << "the window was only opened again after a change of the map";
 }
 
 TEST(WindowReplay, RestoresTextsFromOtherCodePage) {

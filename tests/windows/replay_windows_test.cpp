@@ -345,11 +345,20 @@ TEST(Recording, RestoresContentOfWindows) {
         {"the player closes one of two conversations",
          [](RecordedScenario&) {},
          [](RecordedScenario& scenario) {
-             for (const char* name : {"Ann", "Bob"})
+             for (const char* name : {"Ann", "ANN"})
                  scenario.game.Receive(PacketWriter(kTellWhisper).FixedText(name, 24).U32(0).Text("Hello"));
              scenario.game.screen.Click(kWhisperWnd, kIdClose);
          },
          {kWhisperWnd}},
+        {"the player tries again to tame a pet while the last result is still shown",
+         [](RecordedScenario&) {},
+         [](RecordedScenario& scenario) {
+             for (int i = 0; i < 2; ++i) {
+                 Ask(kModeSkillOnActor, kTargetTaming, kHazel, 0, false);
+                 scenario.game.screen.Wait(200);
+             }
+         },
+         {kPetTamingDeceiveWnd}},
         {"the player closes a list while a message is still shown in the playback",
          [](RecordedScenario&) {},
          [](RecordedScenario& scenario) {

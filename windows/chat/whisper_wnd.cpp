@@ -1,6 +1,5 @@
 #include "windows/chat/whisper_wnd.h"
 
-#include "core/hashed_name.h"
 #include "core/service.h"
 #include "render/draw2d.h"
 #include "render/texts/msg_strings.h"
@@ -65,7 +64,11 @@ void UIWhisperWnd::SetPartner(const std::string& name, const std::string& note) 
     Invalidate();
 }
 
-int UIWhisperWnd::GetReplayKey() const { return static_cast<int>(HashedName(m_partner).Hash()); }
+int UIWhisperWnd::GetReplayKey() const {
+    unsigned key = 0;
+    for (const char letter : m_partner) key = key * 31 + static_cast<unsigned char>(letter);
+    return static_cast<int>(key);
+}
 
 void UIWhisperWnd::AddLine(const std::string& text, bool isOwn) {
     const TextColor color = isOwn ? Rgb(255, 255, 0) : Rgb(0xb6, 0xdd, 0xe8);
