@@ -5,7 +5,7 @@
 
 // Sets a visual flag and its counter, unless another effect has already set the flag in this tick.
 template <auto kCounter>
-void SetVisualFlagWithCounter(CVexEffect& fx, VisualFlags state, int value) {
+constexpr void SetVisualFlagWithCounter(CVexEffect& fx, VisualFlags state, int value) {
     using Counter = std::remove_reference_t<decltype(fx.m_owner->*kCounter)>;
     if (AddVisualFlag(fx, state)) fx.m_owner->*kCounter = static_cast<Counter>(value);
 }

@@ -200,7 +200,7 @@ SpriteSheet::Image DrawOutline(const std::vector<Pixel>& pixels, int width, int 
         for (int x = 0; x < width; ++x) {
             const Pixel& own = pixels[static_cast<std::size_t>(y) * width + x];
             const Pixel* nearest = nullptr;
-            for (const auto [dx, dy] : kNeighbours) {
+            for (const auto& [dx, dy] : kNeighbours) {
                 if (x + dx < 0 || x + dx >= width || y + dy < 0 || y + dy >= height) continue;
                 const Pixel& other = pixels[static_cast<std::size_t>(y + dy) * width + x + dx];
                 if (other.material >= 0 && (nearest == nullptr || other.depth > nearest->depth))
