@@ -105,9 +105,11 @@ TEST(Fonts, EmbeddedFontsAreLoaded) {
     testing::internal::CaptureStderr();
     LoadEmbeddedFonts();
     const std::string told = testing::internal::GetCapturedStderr();
-    EXPECT_EQ(std::ranges::count(told, '\n'), 8);
     EXPECT_EQ(told.find("Squirrel"), std::string::npos);
-    EXPECT_NE(told.find("The font data/RixDiary_10.eot is missing or damaged.\n"), std::string::npos);
+    for (const std::string font : {"RixDiary_10", "RixKid_10", "RixMagic_10"}) {
+        const std::string message = "The font data/" + font + ".eot is missing or damaged.\n";
+        EXPECT_NE(told.find(message), std::string::npos) << told;
+    }
 
     EXPECT_NE(draw(20), usual);
     EXPECT_EQ(draw(23), usual) << "the system's font replaces a damaged one";
