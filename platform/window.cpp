@@ -325,13 +325,14 @@ std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, 
     }
     // The name of the program in task bars.
     setenv("SDL_VIDEO_X11_WMCLASS", utf8Title.c_str(), 0);
-    if (!InitVideo()) return fail();
+    const bool hasVideo = InitVideo();
     if (!HasDisplay() && std::getenv("SDL_VIDEODRIVER") == nullptr) {
         SDL_SetError(
             "No desktop can be reached from here, so nobody could see the game. Start it on the desktop "
             "itself.");
         return fail();
     }
+    if (!hasVideo) return fail();
     // Switches the desktop's compositor off only for a full-screen window, behind which nothing else is
     // visible.
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, fullScreen ? "1" : "0");
