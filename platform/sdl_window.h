@@ -10,6 +10,14 @@ namespace platform {
 
 inline constexpr char kNeedsOpenGl[] = "OpenGL 3.3 is needed";
 
+// Returns whether SDL 2 is only a layer on top of SDL 3. Newer systems have this layer, and some events and
+// positions differ there.
+inline bool IsSdl3() {
+    SDL_version version;
+    SDL_GetVersion(&version);
+    return version.patch >= 50;
+}
+
 bool InitVideo();  // Does nothing after the first call. Returns false if the system has no video.
 
 // From now on, a signal to terminate closes the system's message boxes, and no new ones appear. Call this

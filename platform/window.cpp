@@ -178,6 +178,7 @@ private:
         if (!isEnter || m_takesText) return;
         SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
         SDL_EventState(SDL_TEXTEDITING, SDL_ENABLE);
+        if (IsSdl3()) SDL_StartTextInput();  // It reports texts only to windows that have asked for them.
     }
 
     void UpdateInputState(Event& event) {
