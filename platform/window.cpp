@@ -288,6 +288,8 @@ bool InitVideo() {
     SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
     // The click that activates the window also reaches the game.
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+    // With XInput 2, SDL 3 reports some clicks twice, and no message tells when a click happened.
+    SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
     if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
     CloseBoxesOnTermination();
     // By default, a request that X11 refuses ends the program silently, for example on a machine without a
