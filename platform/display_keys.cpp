@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "platform/key_event_merger.h"
+#include "platform/sdl_window.h"
 
 // The X11 headers come last, because their macros would replace names in other headers.
 #include <SDL_syswm.h>
@@ -92,7 +93,7 @@ bool IsKeyMessage(const SDL_SysWMmsg& message) {
 }
 
 std::optional<SDL_Event> ToKeyEvent(const SDL_SysWMmsg& message) {
-    if (!IsKeyMessage(message)) return std::nullopt;
+    if (!IsKeyMessage(message) || IsSdl3()) return std::nullopt;  // SDL 3 reports all keys by itself.
     XKeyEvent from = message.msg.x11.event.xkey;
     char typed = '\0';
     XLookupString(&from, &typed, 1, nullptr, nullptr);

@@ -130,10 +130,11 @@ private:
     // moment.
     static int OnSdlEvent(void* self, SDL_Event* event) {
         auto& window = *static_cast<SdlWindow*>(self);
-        const bool isKey = event->type == SDL_SYSWMEVENT && IsKeyMessage(*event->syswm.msg);
+        const bool isKeyMessage = event->type == SDL_SYSWMEVENT && IsKeyMessage(*event->syswm.msg);
+        const bool isKey = isKeyMessage && !IsSdl3();
         const bool isClick = event->type == SDL_MOUSEBUTTONDOWN;
         if (isKey || isClick || IsFocusLoss(*event)) window.FinishLastKey(IsFocusLoss(*event));
-        if (isKey) UpdateModifierKeys(*event->syswm.msg);
+        if (isKeyMessage) UpdateModifierKeys(*event->syswm.msg);
         if (isClick && g_keyEventMerger.IsComposing()) RestartTextInput();
         window.m_hasReadKey |= isKey;
         window.EnableTextInputOnEnterKey(*event);
@@ -164,8 +165,14 @@ private:
     }
 
     void QueueCollectedEvents(bool isLeaving = false) {
-        for (const SDL_Event& raw : g_keyEventMerger.Merge(std::exchange(m_collected, {}), isLeaving)) {
-            if (Event event; TranslateEvent(raw, m_window, m_picture, event)) m_read.push_back(event);
+        const std::vector<SDL_Event> collected = std::exchange(m_collected, {});
+        // SDL 3 reports keys and texts in the right order. The merger gets them one by one there, so that it
+        // doesn't sort them.
+        const auto count = IsSdl3() ? 1 : std::ssize(collected);
+        for (auto first = collected.begin(); first != collected.end(); first += count) {
+            for (const SDL_Event& raw : g_keyEventMerger.Merge({first, first + count}, isLeaving)) {
+                if (Event event; TranslateEvent(raw, m_window, m_picture, event)) m_read.push_back(event);
+            }
         }
     }
 
