@@ -81,8 +81,9 @@ public:
         Point place;
         int top = 0, left = 0;
         SDL_GetWindowPosition(m_window, &place.x, &place.y);
-        // The borders stay 0 if the system doesn't report them.
-        SDL_GetWindowBordersSize(m_window, &top, &left, nullptr, nullptr);
+        // SDL 3 opens a window with its content at a position, SDL 2 with its frame. The borders stay 0 if
+        // the system doesn't report them.
+        if (!IsSdl3()) SDL_GetWindowBordersSize(m_window, &top, &left, nullptr, nullptr);
         return {place.x - left, place.y - top};
     }
 
@@ -281,8 +282,10 @@ Point KeepOnDisplay(Point place, Size size, int display, int scale) {
     SDL_Rect area;
     if (SDL_GetDisplayUsableBounds(display, &area) != 0) return place;
     area.h -= kTitleBarHeight * scale;
+    // With SDL 3, `place` is the position of the content, and the title bar is above it.
+    const int top = area.y + (IsSdl3() ? kTitleBarHeight * scale : 0);
     return {std::clamp(place.x, area.x, std::max(area.x, area.x + area.w - size.width)),
-            std::clamp(place.y, area.y, std::max(area.y, area.y + area.h - size.height))};
+            std::clamp(place.y, area.y, std::max(top, top + area.h - size.height))};
 }
 
 }  // namespace

@@ -87,7 +87,7 @@ public:
     virtual int Height() const = 0;
     virtual bool IsFullScreen() const = 0;
     virtual bool IsVisible() const = 0;  // False if the window is minimised or hidden.
-    // Returns the upper left corner of the window's frame on the desktop.
+    // Returns the `place` at which `Create` would open a window in the same position.
     virtual Point GetPosition() const = 0;
     // Sets the icon for the task bar, which has `size` x `size` pixels.
     virtual void SetIcon(std::vector<std::uint32_t> argb, int size) = 0;
