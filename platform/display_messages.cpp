@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "platform/display_keys.h"
+#include "platform/sdl_window.h"
 
 // The X11 headers come last, because their macros would replace names in other headers.
 #include <SDL_syswm.h>
@@ -69,7 +70,10 @@ bool DisplayMessages::ConsumeMessage(SDL_Event& event) {
     if (isButton && m_pressTime) event.button.timestamp = *m_pressTime;
     if (event.type == SDL_KEYDOWN && !m_isPlainAlt) {
         SDL_Keysym& key = event.key.keysym;
-        if (key.scancode == SDL_SCANCODE_RALT || key.sym == SDLK_RALT) key.scancode = kAltGr;
+        // With SDL 3, AltGr has a symbol of its own.
+        const bool isPlainAlt = IsSdl3() && key.sym == SDLK_RALT;
+        const bool isRightAlt = key.scancode == SDL_SCANCODE_RALT || key.sym == SDLK_RALT;
+        if (isRightAlt && !isPlainAlt) key.scancode = kAltGr;
     }
     return false;
 }

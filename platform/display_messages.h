@@ -29,7 +29,7 @@ private:
 
     std::optional<std::uint32_t> m_pressTime;  // Empty if the window system doesn't report it.
     // Whether the last pressed key is a plain Alt key. Wayland doesn't report this, so a right Alt key counts
-    // as AltGr there.
+    // as AltGr there, unless SDL 3 tells them apart.
     bool m_isPlainAlt = !IsWayland();
     unsigned m_layout = 0;  // Number of the keyboard layout that the player used last.
 };
