@@ -1,7 +1,8 @@
 #include "platform/window.h"
 
-#include <SDL.h>
 #include <gtest/gtest.h>
+
+#include "platform/sdl_window.h"
 
 using namespace platform;
 
@@ -92,6 +93,7 @@ TEST(Window, KeepsTextTypedRightAfterEnter) {
 // SDL reports a key at once, and the text that the input method has made of it only later. The game must get
 // the text first.
 TEST(Window, ComposedTextComesBeforeTheKeyThatEndedIt) {
+    if (IsSdl3()) GTEST_SKIP() << "This SDL crashes if a program pushes a composition.";
     const auto window = Window::Create("test", 64, 48, false);
     window->SetTextInput(true);
     Event event;

@@ -26,7 +26,7 @@ const bool g_isPrepared = [] {
 extern "C" const char* __lsan_default_suppressions() {
     return "leak:libfontconfig\nleak:libpango\nleak:libcairo\nleak:libglib\nleak:libSDL2\nleak:swrast_dri\n"
            "leak:libgallium\nleak:libLLVM\nleak:libEGL\nleak:libGL\nleak:libepoxy\nleak:libopenal\nleak:"
-           "libdbus\n";
+           "libdbus\nleak:libSDL3\n";
 }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
 
