@@ -29,7 +29,7 @@ constexpr CrashSignal kSignals[] = {
     {SIGBUS, "it used memory that the system could not provide"},
     {SIGFPE, "it divided by zero"},
     {SIGILL, "it came upon an instruction that this processor does not know"},
-    {SIGTRAP, "it came upon an instruction that stops it"},  // The signal of GCC's trap on ARM.
+    {SIGTRAP, "it came upon an instruction that stops it"},  // GCC's trap on ARM.
     {SIGABRT, "it gave up"},
 };
 

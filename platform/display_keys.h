@@ -8,7 +8,7 @@
 namespace platform {
 
 bool IsKeyMessage(const SDL_SysWMmsg& message);
-// Returns nothing if the message isn't about a key.
+// Returns nothing if the message isn't about a key, or if SDL 3 reports the key itself.
 std::optional<SDL_Event> ToKeyEvent(const SDL_SysWMmsg& message);
 
 // Tells SDL which modifier keys were held when the message was sent. SDL misses the modifier keys that an

@@ -13,7 +13,8 @@ public:
     // Makes SDL report the messages of the window system. Call this as soon as SDL's video is initialised.
     static void Enable();
     // Call this for each event of SDL. There are three cases:
-    // - A message of the window system about a key: replaces it by a key event (see `KeyEventMerger`), and
+    // - A message of the window system about a key, with SDL 2: replaces it by a key event (see
+    // `KeyEventMerger`), and
     //   returns false.
     // - Any other message of the window system: returns true, because the game doesn't need the event.
     // - Any other event: returns false. Before that, adds information from earlier messages to the event. The

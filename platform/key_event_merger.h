@@ -11,6 +11,9 @@
 // Input methods also take keys that they don't use. During a composition, some take all hot keys and the
 // release of Ctrl. The usual one for Korean (ibus-hangul) takes all keys, and returns them in a way that SDL
 // doesn't know. For such keys, the event of the display is used.
+//
+// All this holds for SDL 2. SDL 3 reports all keys and texts itself, and in the right order. There, `Merge`
+// gets each event alone, and only keeps track of the composition.
 #pragma once
 
 #include <SDL.h>

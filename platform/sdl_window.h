@@ -1,4 +1,4 @@
-// What the window and the 3D device both need. Only platform/ includes this file.
+// What the window and the 3D device both need. Only platform/ and its tests include this file.
 #pragma once
 
 #include <SDL.h>
@@ -11,7 +11,7 @@ namespace platform {
 inline constexpr char kNeedsOpenGl[] = "OpenGL 3.3 is needed";
 
 // Returns whether SDL 2 is only a layer on top of SDL 3. Newer systems have this layer, and some events and
-// positions differ there.
+// positions differ there. The layer's patch numbers begin at 50, and those of SDL 2 itself stay below.
 inline bool IsSdl3() {
     SDL_version version;
     SDL_GetVersion(&version);

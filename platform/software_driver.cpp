@@ -13,7 +13,7 @@ namespace {
 
 constexpr char kVariable[] = "LIBGL_ALWAYS_SOFTWARE";  // Read by the drivers.
 // Set if this program has set the variable above, and not the user.
-constexpr char kIsOwn[] = "VEXHOLME_SOFTWARE_DRIVER";
+constexpr char kSetByGame[] = "VEXHOLME_SOFTWARE_DRIVER";
 
 std::optional<std::vector<std::string>> g_options;
 
@@ -33,12 +33,12 @@ void RestartWithSoftwareDriver() {
     for (std::string& option : *g_options) arguments.push_back(option.data());
     arguments.push_back(nullptr);
     setenv(kVariable, "1", 1);
-    setenv(kIsOwn, "1", 1);
+    setenv(kSetByGame, "1", 1);
     execv(program.c_str(), arguments.data());
 }
 
 void ForgetSoftwareDriver() {
-    if (std::getenv(kIsOwn) != nullptr) unsetenv(kVariable);
+    if (std::getenv(kSetByGame) != nullptr) unsetenv(kVariable);
 }
 
 }  // namespace platform

@@ -132,6 +132,7 @@ private:
     static int OnSdlEvent(void* self, SDL_Event* event) {
         auto& window = *static_cast<SdlWindow*>(self);
         const bool isKeyMessage = event->type == SDL_SYSWMEVENT && IsKeyMessage(*event->syswm.msg);
+        // SDL 3 reports keys and texts in order, so the last key needn't be finished before the next.
         const bool isKey = isKeyMessage && !IsSdl3();
         const bool isClick = event->type == SDL_MOUSEBUTTONDOWN;
         if (isKey || isClick || IsFocusLoss(*event)) window.FinishLastKey(IsFocusLoss(*event));
@@ -186,7 +187,8 @@ private:
         if (!isEnter || m_takesText) return;
         SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
         SDL_EventState(SDL_TEXTEDITING, SDL_ENABLE);
-        if (IsSdl3()) SDL_StartTextInput();  // It reports texts only to windows that have asked for them.
+        // SDL 3 reports texts only to windows that have asked for them.
+        if (IsSdl3()) SDL_StartTextInput();
     }
 
     void UpdateInputState(Event& event) {
@@ -253,8 +255,8 @@ Size FitSizeToDisplay(Size size, int display, bool fullScreen) {
     return {std::min(size.width, area.w), std::min(size.height, area.h)};
 }
 
-// Returns how many times as large as usual the desktop wants all windows: 1 to 4. This is always 1 on
-// Wayland, where the desktop enlarges them by itself.
+// Returns the factor by which the desktop enlarges all programs, as a whole number from 1 to 4. Always 1 on
+// Wayland, where the desktop enlarges the window by itself.
 int GetDesktopScale() {
     if (std::string_view(SDL_GetCurrentVideoDriver()) != "x11") return 1;
     Display* const server = XOpenDisplay(nullptr);
@@ -265,8 +267,8 @@ int GetDesktopScale() {
     return static_cast<int>(std::clamp(scale, 1L, 4L));
 }
 
-// Returns the size of a window that shows the picture `scale` times as large, or as large as it fits on the
-// display. Title bars are scaled, too.
+// Returns the size of a window that shows the picture `scale` times as large, or as large as fits on the
+// display, but never smaller than the picture. The desktop also enlarges the title bar.
 Size ScalePicture(Size picture, int scale, int display) {
     SDL_Rect area;
     if (scale == 1 || SDL_GetDisplayUsableBounds(display, &area) != 0) return picture;
@@ -284,6 +286,7 @@ Point KeepOnDisplay(Point place, Size size, int display, int scale) {
     area.h -= kTitleBarHeight * scale;
     // With SDL 3, `place` is the position of the content, and the title bar is above it.
     const int top = area.y + (IsSdl3() ? kTitleBarHeight * scale : 0);
+    // The lower limit isn't `top`, because a real title bar may be smaller. The window would then move down.
     return {std::clamp(place.x, area.x, std::max(area.x, area.x + area.w - size.width)),
             std::clamp(place.y, area.y, std::max(top, top + area.h - size.height))};
 }
@@ -338,6 +341,8 @@ std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, 
     }
     // The name of the program in task bars.
     setenv("SDL_VIDEO_X11_WMCLASS", utf8Title.c_str(), 0);
+    // Without a desktop, SDL 3 already fails here. The message below is clearer than SDL's, so it comes
+    // first.
     const bool hasVideo = InitVideo();
     if (!HasDisplay() && std::getenv("SDL_VIDEODRIVER") == nullptr) {
         SDL_SetError(

@@ -41,7 +41,8 @@ public:
     bool IsTyping() const;
     static bool IsChatInput(const UIEditCtrl& edit);
 
-    // While an object of this class exists, new windows count as opened by the server, not by the player.
+    // While an object of this class exists, windows count as opened and closed by the server, not by the
+    // player.
     class ServerActionScope {
     public:
         ServerActionScope();

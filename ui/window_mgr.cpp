@@ -383,7 +383,8 @@ void UIWindowMgr::MoveQuestionsAwayFrom(const UIWindow& entry) {
 void UIWindowMgr::PostDelete(UIWindow* window) {
     if (window == nullptr || !IsAlive(window)) return;
     const UIWindowRow* const row = window->m_row;
-    // The server's packets open the window again in a playback, but only this event closes it there.
+    // Records that the player has closed the window. In a playback, the server's packets open it again, but
+    // nothing else would close it.
     if (row != nullptr && !row->RecordsButtons() && !m_focus->IsServerAction())
         window->SaveButtonEventToReplay(kIdClose, window->GetReplayKey());
     std::vector<UIWindow*> owned = ListWindows();

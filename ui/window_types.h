@@ -54,8 +54,9 @@ enum UIWindowTrait : unsigned {
     kIsRecorded = 1 << 6,
     kRecordsTexts = 1 << 7,  // When the player presses Enter, the contents of the text boxes are recorded.
     kBlocksPlayer = 1 << 8,  // While the window is open, the player can't act in the world.
-    // The window records its buttons (`SaveButtonEventToReplay`), and a playback presses them again. Windows
-    // with `kIsRecorded` or `kRecordsTexts` do so, too.
+    // The window itself records its buttons (`SaveButtonEventToReplay`), including the one that closes it,
+    // and a playback presses them again. So the window manager doesn't record the closing. The same holds for
+    // windows with `kIsRecorded` or `kRecordsTexts`.
     kRecordsButtons = 1 << 9,
 };
 

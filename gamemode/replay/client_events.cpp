@@ -40,12 +40,12 @@ void PressButton(CGameMode&, ByteReader& in) {
     const int id = windowId == kMerchantShopMakeWnd && a == kIdOk ? static_cast<int>(kIdCancel) : a;
     const UIWindowRow* const row = g_windowMgr.FindRow(windowId);
     if (row == nullptr) return;
-    if (!row->RecordsButtons()) {
-        // The storage opens its small windows as the viewer has left them, so they don't follow the
-        // recording.
-        if (id == kIdClose && row->owner != kItemStoreWnd) g_windowMgr.RepeatClosing(windowId, b);
-    } else if (UIWindow* window = g_windowMgr.GetWindow(windowId)) {
-        window->OnCommand({.id = id, .value = b, .recorded = {c, d}});
+    if (row->RecordsButtons()) {
+        if (UIWindow* window = g_windowMgr.GetWindow(windowId))
+            window->OnCommand({.id = id, .value = b, .recorded = {c, d}});
+    } else if (id == kIdClose && row->owner != kItemStoreWnd) {
+        // The viewer's settings decide which small windows of the storage are open, so those are left alone.
+        g_windowMgr.RepeatClosing(windowId, b);
     }
 }
 

@@ -49,7 +49,8 @@ bool UseTargetingItem(int id, int targetId, int level) {
         case kTargetTaming:
             OpenCatchWindow(kPetTamingDeceiveWnd, targetId);
             // The server sends no packet that opens this window. A replay can open it only if the recording
-            // contains the player's request. The request comes after the closing of the last try's window.
+            // contains the player's request. It is recorded only now, because `OpenCatchWindow` may have
+            // recorded that the window of the last try was closed.
             ClientEvent::RecordRequest(kModeSkillOnActor.number, kTargetTaming, targetId, level);
             return true;
         case kTargetCollecting: OpenCatchWindow(kCollectionSystemWnd, targetId); return true;

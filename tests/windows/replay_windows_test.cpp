@@ -363,7 +363,7 @@ TEST(Recording, RestoresContentOfWindows) {
          [](RecordedScenario&) {},
          [](RecordedScenario& scenario) {
              scenario.game.Receive(PacketWriter(kTellArrowMaterials).U16(kKnife));
-             PacketWriter nothing(kTellRefinable);  // A message tells the player that there is nothing.
+             PacketWriter nothing(kTellRefinable);  // An empty list, which causes a message.
              scenario.game.Receive(nothing);
              scenario.game.screen.Click(kMakingArrowListWnd, kIdCancel);
          },
@@ -492,7 +492,7 @@ TEST(Recording, RestoresContentOfWindows) {
         const auto seen = scenario.Read(windows), had = ReadSession();
         scenario.game.screen.Wait(400);
         const auto recording = scenario.mapRecorder.Stop();
-        // In a playback, nobody answers the boxes.
+        // In a playback, message boxes close by themselves after 3 seconds, so the clock must go on.
         scenario.game.screen.whileModal = [] { TestClock::now += 16; };
         for (const bool jumps : {false, true}) {
             scenario.mapRecorder.Play(recording);

@@ -25,7 +25,7 @@ public:
     void DrawCustomBackground() override;
     void OnCommand(const UICommand& command) override;
     void OnKeyCommand(UIKey key) override;
-    int GetReplayKey() const override;  // Depends on the partner's name.
+    int GetReplayKey() const override;  // A hash of the partner's name.
 
 private:
     void SendLine();
