@@ -70,8 +70,8 @@ bool DisplayMessages::ConsumeMessage(SDL_Event& event) {
     if (isButton && m_pressTime) event.button.timestamp = *m_pressTime;
     if (event.type == SDL_KEYDOWN && !m_isPlainAlt) {
         SDL_Keysym& key = event.key.keysym;
-        // With SDL 3, AltGr has a symbol of its own.
-        const bool isPlainAlt = IsSdl3() && key.sym == SDLK_RALT;
+        // SDL 3 gives AltGr a symbol of its own. On Wayland, nothing else tells the two keys apart.
+        const bool isPlainAlt = IsSdl3() && IsWayland() && key.sym == SDLK_RALT;
         const bool isRightAlt = key.scancode == SDL_SCANCODE_RALT || key.sym == SDLK_RALT;
         if (isRightAlt && !isPlainAlt) key.scancode = kAltGr;
     }
