@@ -227,18 +227,6 @@ private:
     std::deque<Event> m_read;  // The system's events, translated for the game.
 };
 
-// Returns the display on which the player could reach the title bar of a window at this position. Returns
-// nothing if there is none.
-std::optional<int> FindDisplay(Point place, int width) {
-    for (int display = 0; display < SDL_GetNumVideoDisplays(); ++display) {
-        const SDL_Point grip = {place.x + width / 2, place.y};
-        SDL_Rect area;
-        if (SDL_GetDisplayUsableBounds(display, &area) == 0 && SDL_PointInRect(&grip, &area) == SDL_TRUE)
-            return display;
-    }
-    return std::nullopt;
-}
-
 // The part of the display's height that is kept free for the title bar, in pixels at a scale of 1.
 constexpr int kTitleBarHeight = 40;
 
@@ -276,6 +264,18 @@ Size ScalePicture(Size picture, int scale, int display) {
         FitPicture(picture, {std::min(picture.width * scale, area.w),
                              std::min(picture.height * scale, area.h - kTitleBarHeight * scale)});
     return {std::max(picture.width, scaled.Width()), std::max(picture.height, scaled.Height())};
+}
+
+// Returns the display on which the player could reach the title bar of a window at this position. Returns
+// nothing if there is none.
+std::optional<int> FindDisplay(Point place, Size picture, int scale) {
+    for (int display = 0; display < SDL_GetNumVideoDisplays(); ++display) {
+        const SDL_Point grip = {place.x + ScalePicture(picture, scale, display).width / 2, place.y};
+        SDL_Rect area;
+        if (SDL_GetDisplayUsableBounds(display, &area) == 0 && SDL_PointInRect(&grip, &area) == SDL_TRUE)
+            return display;
+    }
+    return std::nullopt;
 }
 
 // Returns a position at which the window doesn't reach over the edge of the display. A window that has become
@@ -362,7 +362,7 @@ std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, 
     const Uint32 flags =
         SDL_WINDOW_OPENGL | (fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : SDL_WINDOW_RESIZABLE);
     const int scale = fullScreen ? 1 : GetDesktopScale();
-    const auto display = place ? FindDisplay(*place, width) : std::nullopt;
+    const auto display = place ? FindDisplay(*place, {width, height}, scale) : std::nullopt;
     constexpr Point kMiddle = {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED};
     const Size size = FitSizeToDisplay({width, height}, display.value_or(0), fullScreen);
     const auto [w, h] = ScalePicture(size, scale, display.value_or(0));

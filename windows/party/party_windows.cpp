@@ -37,8 +37,8 @@ constexpr UIWindowRow MakeQuestionRow(int id, unsigned traits = kRecordsButtons)
 constexpr UIWindowRow kPartyWindows[] = {
     MakeQuestionRow<UIJoinPartyAcceptWnd>(kJoinPartyAcceptWnd, kIsRecorded),
     MakeQuestionRow<UIJoinGuildAcceptWnd>(kJoinGuildAcceptWnd, kIsRecorded),
-    MakeQuestionRow<UIAllyGuildAcceptWnd>(kAllyGuildAcceptWnd),
-    MakeQuestionRow<UICoupleAcceptWnd>(kCoupleAcceptWnd),
+    MakeQuestionRow<UIAllyGuildAcceptWnd>(kAllyGuildAcceptWnd, kIsRecorded),
+    MakeQuestionRow<UICoupleAcceptWnd>(kCoupleAcceptWnd, kIsRecorded),
     MakeQuestionRow<UIBabyAcceptWnd>(kBabyAcceptWnd, kIsRecorded),
     MakeQuestionRow<UIBabyAcceptWnd2>(kBabyAcceptWnd2, kIsRecorded),
     MakeQuestionRow<UIJoinFriendAcceptWnd>(kJoinFriendAcceptWnd, kIsRecorded),

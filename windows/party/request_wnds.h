@@ -23,8 +23,8 @@ struct QuestionRow {
 inline constexpr QuestionRow
     kPartyRequest         {kTextInvitesToParty,       kModeAnswerParty,    21750},
     kGuildRequest         {kTextInvitesToGuild,       kModeAnswerGuild,    21800},
-    kAllianceRequest      {kTextAsksForAlliance,      kModeAnswerAlliance},
-    kMarriageRequest      {kTextAsksToMarry,          kModeAnswerMarriage},
+    kAllianceRequest      {kTextAsksForAlliance,      kModeAnswerAlliance, 21850},
+    kMarriageRequest      {kTextAsksToMarry,          kModeAnswerMarriage, 21450},
     kFriendRequest        {kTextWantsToBeFriend,      {},                  21600},
     kAdoptionRequest      {kTextAsksToAdopt,          kModeAnswerAdoption, 21500},
     kAdoptionConfirmation  {kTextAskAdoptionAgain,     kModeAnswerAdoption, 21550},
