@@ -14,8 +14,7 @@ public:
     static void Enable();
     // Call this for each event of SDL. There are three cases:
     // - A message of the window system about a key, with SDL 2: replaces it by a key event (see
-    // `KeyEventMerger`), and
-    //   returns false.
+    //   `KeyEventMerger`), and returns false.
     // - Any other message of the window system: returns true, because the game doesn't need the event.
     // - Any other event: returns false. Before that, adds information from earlier messages to the event. The
     //   press of a mouse button gets the time at which it happened, while SDL gives the time at which it has

@@ -14,7 +14,7 @@ void AllowSoftwareDriver(const std::vector<std::string>& options);
 // program uses this driver already.
 void RestartWithSoftwareDriver();
 
-// Call this before another program is started, so that it uses the graphics card again.
+// Call this before starting another program that draws, so that it uses the graphics card again.
 void ForgetSoftwareDriver();
 
 }  // namespace platform

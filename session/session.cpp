@@ -219,6 +219,5 @@ void CSession::ResetForReplay() {
     m_pet.actorId = -1;
     m_serverClock = {};
     m_map.countdown = {};
-    m_memorialDungeon = {};
     g_guild.Edit().Reset();
 }

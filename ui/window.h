@@ -341,6 +341,7 @@ private:
     UIWindow* m_owner = nullptr;
     UILayer m_layer{};
     const UIWindowRow* m_row = nullptr;  // The row from which the window was created, or null.
+    bool m_isOpenedByServer = false;     // If false, the player has opened the window.
     // Null after the window was closed. `UIRef` checks this.
     std::shared_ptr<void> m_life = std::make_shared<char>();
     std::vector<std::unique_ptr<UIWindow>> m_children;

@@ -152,7 +152,8 @@ static ProtectedKind GetProtectedKind(const UIWindow& window) {
 UIWindow* UIWindowMgr::OpenNewWindow(const UIWindowRow& row, const UIWindowRect* place) {
     UIWindow* const typed = m_focus->GetTypingTarget();
     UIWindow* window = AddWindow(BuildWindow(row, place), row.layer);
-    m_openIds.try_emplace(row.id, m_focus->IsServerAction());
+    window->m_isOpenedByServer = m_focus->IsServerAction();
+    m_openIds.insert(row.id);
     if (row.owner != UIWindowRow::kNoOwner) window->SetOwner(GetWindow(row.owner));
     // Windows that belong to the new window may already be open. They get their owner now.
     for (UIWindow* other : ListWindows()) {
@@ -196,15 +197,10 @@ bool UIWindowMgr::CloseWindow(int id) {
     return window != nullptr;
 }
 
-void UIWindowMgr::ForgetClosedWindows() {
-    std::erase_if(m_openIds, [this](const auto& opened) { return GetWindow(opened.first) == nullptr; });
-}
-
 void UIWindowMgr::RepeatClosing(int id, int key) {
-    const auto opened = m_openIds.find(id);
-    if (opened == m_openIds.end() || !opened->second) return;
     for (UIWindow* window : ListWindows()) {
-        if (window->Id() == id && window->GetReplayKey() == key) PostDelete(window);
+        if (window->Id() == id && window->GetReplayKey() == key && window->m_isOpenedByServer)
+            PostDelete(window);
     }
 }
 
@@ -399,7 +395,7 @@ void UIWindowMgr::PostDelete(UIWindow* window) {
     Remove(window);
     for (UIWindow* other : owned) PostDelete(other);
     if (row == nullptr) return;
-    if (GetWindow(row->id) == nullptr) m_openIds.erase(row->id);
+    m_openIds.erase(row->id);
     if (row->closed != nullptr) row->closed();
 }
 

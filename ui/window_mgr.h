@@ -7,8 +7,8 @@
 #pragma once
 
 #include <cstdint>
-#include <map>
 #include <memory>
+#include <set>
 #include <span>
 #include <string>
 #include <vector>
@@ -108,9 +108,6 @@ public:
     void SetWindowShow(int id, bool show);  // Opens the window first if it has to be shown.
     // Returns whether the window is open, or was closed only by a change of the map.
     bool WasOpen(int id) const { return m_openIds.contains(id); }
-    // Forgets the windows that the change of the map has closed. Call this on the new map, after opening
-    // those that have to be open there again.
-    void ForgetClosedWindows();
     bool BlocksPlayer() const;           // Returns whether an open window has the trait `kBlocksPlayer`.
     std::vector<int> WindowIds() const;  // Returns the ids of all windows that `MakeWindow` can open.
     const UIWindowRow* FindRow(int id) const;  // Returns null if there is no row with this id.
@@ -220,9 +217,7 @@ private:
     std::vector<std::unique_ptr<UIWindow>> m_windows;
     std::vector<std::unique_ptr<UIWindow>> m_pendingDeletions;
     std::vector<UIWindow*> m_opened;  // The window that was opened last is at the end.
-    // The ids of all windows that are open, or were closed only by a change of the map. The value tells
-    // whether the server has opened the window. It is kept when the window opens again on the new map.
-    std::map<int, bool> m_openIds;
+    std::set<int> m_openIds;
     std::vector<UIWindow*> m_waitingForName;
     int m_screenWidth = 640, m_screenHeight = 480;
     std::unique_ptr<CSurface> m_wallPaper;

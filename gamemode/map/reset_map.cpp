@@ -30,6 +30,7 @@
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/drag_record.h"
+#include "ui/focus.h"
 #include "ui/mode_messages.h"
 #include "ui/shortcut_settings.h"
 #include "ui/window_mgr.h"
@@ -42,8 +43,14 @@
 
 namespace {
 
-// These windows are opened again if they were open before the map changed.
-constexpr int kReopenedWindows[] = {kSeekPartyWnd, kSearchStoreInfoWnd};
+// The server has opened these windows, and they stay open when the map changes.
+void ReopenServerWindows() {
+    const UIFocus::ServerActionScope byServer;
+    if (g_session.m_memorialDungeon.isShown) g_windowMgr.MakeWindow(kMemorialDunWnd);
+    for (const int id : {kSeekPartyWnd, kSearchStoreInfoWnd}) {
+        if (g_windowMgr.WasOpen(id)) g_windowMgr.MakeWindow(id);
+    }
+}
 
 void OpenInitialWindows() {
     g_windowMgr.RemoveAllWindowsExceptChat();
@@ -52,11 +59,7 @@ void OpenInitialWindows() {
     g_windowMgr.MakeWindow(kMinimapZoomWnd);
     g_windowMgr.SetWindowShow(kShortCutWnd, g_session.m_options.showsShortcutBars);
     GetChat().Open();
-    if (g_session.m_memorialDungeon.isShown) g_windowMgr.MakeWindow(kMemorialDunWnd);
-    for (const int id : kReopenedWindows) {
-        if (g_windowMgr.WasOpen(id)) g_windowMgr.MakeWindow(id);
-    }
-    g_windowMgr.ForgetClosedWindows();
+    ReopenServerWindows();
     GetChat().TakeFocus();
 }
 

@@ -81,23 +81,32 @@ TEST(WindowReplay, RestoresOpenWindows) {
 TEST(WindowReplay, ClosesOnlyWindowsThatTheServerHasOpened) {
     UIScreen screen;
     g_windowMgr.RegisterWindows(kRows);
-    const auto isOpenAfterClosing = [](int id) {
-        g_windowMgr.RepeatClosing(id, 0);
-        return g_windowMgr.GetWindow(id) != nullptr;
+    const auto openByServer = [] {
+        const UIFocus::ServerActionScope byServer;
+        g_windowMgr.MakeWindow(kOptionWnd);
+    };
+    const auto isOpenAfterClosing = [] {
+        g_windowMgr.RepeatClosing(kOptionWnd, 0);
+        return g_windowMgr.GetWindow(kOptionWnd) != nullptr;
     };
     g_windowMgr.MakeWindow(kOptionWnd);
-    EXPECT_TRUE(isOpenAfterClosing(kOptionWnd)) << "the viewer has opened this window";
+    EXPECT_TRUE(isOpenAfterClosing()) << "the viewer has opened this window";
     g_windowMgr.DeleteWindow(kOptionWnd);
-    for (const bool isOpenedByViewer : {false, true}) {
-        {
-            const UIFocus::ServerActionScope byServer;
-            g_windowMgr.MakeWindow(kOptionWnd);
-        }
-        g_windowMgr.RemoveAllWindowsExceptChat();  // The map changes.
-        if (isOpenedByViewer) g_windowMgr.ForgetClosedWindows();
-        g_windowMgr.MakeWindow(kOptionWnd);
-        EXPECT_EQ(isOpenAfterClosing(kOptionWnd), isOpenedByViewer);
-    }
+
+    openByServer();
+    const UIWindow* const another = g_windowMgr.MakeAnother<StateWnd>(kOptionWnd);
+    EXPECT_TRUE(isOpenAfterClosing());
+    EXPECT_EQ(g_windowMgr.GetWindow(kOptionWnd), another) << "the viewer has opened another one beside it";
+    g_windowMgr.DeleteWindow(kOptionWnd);
+
+    openByServer();
+    g_windowMgr.RemoveAllWindowsExceptChat();  // The map changes.
+    g_windowMgr.MakeWindow(kOptionWnd);
+    EXPECT_TRUE(isOpenAfterClosing()) << "the viewer has opened the window again";
+    g_windowMgr.DeleteWindow(kOptionWnd);
+
+    openByServer();
+    EXPECT_FALSE(isOpenAfterClosing());
 }
 
 TEST(WindowReplay, RestoresTextsFromOtherCodePage) {

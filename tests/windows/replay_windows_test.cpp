@@ -504,6 +504,16 @@ TEST(Recording, RestoresContentOfWindows) {
     }
 }
 
+TEST(Recording, ClosesWindowsThatStayOpenOnTheNextMap) {
+    RecordedScenario scenario;
+    scenario.game.Receive(PacketWriter(kTellDungeonQueued).FixedText("Deep cave", 61).U16(12));
+    g_modeMgr.Leave();
+    g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
+    ASSERT_NE(g_windowMgr.GetWindow(kMemorialDunWnd), nullptr);
+    g_windowMgr.RepeatClosing(kMemorialDunWnd, 0);
+    EXPECT_EQ(g_windowMgr.GetWindow(kMemorialDunWnd), nullptr);
+}
+
 // A recording also contains requests that the player's windows have sent, with numbers as their arguments.
 // The file may be forged, and some requests expect a pointer. So only the request for taming a pet is
 // replayed.
