@@ -53,7 +53,11 @@ bool CReplayMgr::UpdateClock() {
     // because a fast playback would skip what happens right after the map change.
     const bool hasLoaded = std::exchange(m_isLoading, isLoading);
     m_pace = hasLoaded || IsSeeking() ? 1 : m_speed;
-    m_playTime = std::min<double>(m_playTime + m_pace * passed, m_info.length);
+    // Apart from loading, no frame takes this long, so the computer was asleep. The playback goes on where it
+    // was then.
+    constexpr std::uint32_t kSleepTime = 5000;
+    const bool wasAsleep = passed > kSleepTime && !hasLoaded;
+    if (!wasAsleep) m_playTime = std::min<double>(m_playTime + m_pace * passed, m_info.length);
     return true;
 }
 

@@ -27,11 +27,11 @@ constexpr bool kIsOwn = true;
 // --- Sending
 
 // Adds a sent whisper to the recording, which otherwise contains only what the client receives.
-void RecordWhisper(const std::string& name, const std::string& text) {
+void RecordWhisper(const std::string& name, const std::string& text, bool isGreeting) {
     constexpr std::size_t kMaxLength = 219;
     if (!GetReplayMgr().HasOption(kReplayChat)) return;
     ClientEvent event(ClientEvent::kWhisper);
-    event.FixedText(name.substr(0, kNameBytes), kNameBytes + 1);
+    event.FixedText(name, kNameBytes).U8(isGreeting);
     event.FixedText(text.substr(0, kMaxLength), kMaxLength + 4).Record();
 }
 
@@ -45,7 +45,7 @@ void Whisper(CGameMode& mode, const std::string& receiver, const std::string& ty
     if (name == g_session.GetCharName()) return;
     const std::string text = TruncateText(AddCharsetCode(line), kMaxLength);
     chat.whispers.Add({name, text, isGreeting});
-    RecordWhisper(name, text);
+    RecordWhisper(name, text, isGreeting);
     PacketWriter(kAskWhisper).FixedText(name, kNameBytes).Text(text).Send();
 }
 

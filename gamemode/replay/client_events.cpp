@@ -43,6 +43,9 @@ void PressButton(CGameMode&, ByteReader& in) {
     if (row->RecordsButtons()) {
         if (UIWindow* window = g_windowMgr.GetWindow(windowId))
             window->OnCommand({.id = id, .value = b, .recorded = {c, d}});
+    } else if (id == kIdClose && windowId == kIllustWnd) {
+        // The game mode keeps this window open as long as it shows a picture.
+        Ask(kModeShowIllustration, "", PictureLayout::None);
     } else if (id == kIdClose && row->owner != kItemStoreWnd) {
         // The viewer's settings decide which small windows of the storage are open, so those are left alone.
         g_windowMgr.RepeatClosing(windowId, b);
@@ -115,7 +118,7 @@ void ReplayRequest(CGameMode&, ByteReader& in) {
 void ReplaySentWhisper(CGameMode&, ByteReader& in) {
     SentWhisper whisper;
     whisper.target = in.FixedText(kNameBytes);
-    in.Skip(1);
+    whisper.isGreeting = in.U8() != 0;
     whisper.text = in.FixedText(220);
     g_session.m_chat.whispers.Add(whisper);
 }

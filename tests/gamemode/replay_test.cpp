@@ -101,8 +101,10 @@ TEST_F(GameReplayTest, ShowsWhatThePlayerSaw) {
     PacketWriter choose(kTellChoosePet);
     game.Receive(choose);
     Ask(kModeAskExchange, 8);
-    Ask(kModeWhisper, "Ann", "Hello", false);
-    game.Receive(PacketWriter(kTellWhisperResult).U8(0));
+    for (const bool isGreeting : {false, true}) {
+        Ask(kModeWhisper, "Ann", "Hello", isGreeting);
+        game.Receive(PacketWriter(kTellWhisperResult).U8(0));
+    }
     game.server.TakeReceived();
     game.Receive(PacketWriter(kTellLongPlayerValue).U16(kValueZeny).U32(500));
     game.Receive(PacketWriter(kTellSkillDelay).U16(kSkill).U32(2000));

@@ -90,6 +90,7 @@ TEST_F(Replays, PlayEachPacketAtItsTime) {
     EXPECT_EQ(replay.ReadChunk(4), (std::vector<std::uint8_t>{1, 2, 3, 4, 5}));
     EXPECT_TRUE(replay.ReadChunk(5).empty());
     EXPECT_EQ(ReadDuePackets(), Ids{kTellServerTime});
+    AdvanceTime(60000);  // The computer was asleep.
     AdvanceTime(999);
     EXPECT_EQ(ReadDuePackets(), Ids{});
     replay.SetMode(ReplayMode::kStopped);
@@ -103,7 +104,7 @@ TEST_F(Replays, PlayEachPacketAtItsTime) {
     for (int i = 0; i < 4; ++i) AdvanceTime(1);
     EXPECT_EQ(ReadDuePackets(), Ids{kTellActorName});
     // The recording reaches its end in one frame, and `AdvanceTime` reports this in the next.
-    EXPECT_TRUE(AdvanceTime(10000));
+    EXPECT_TRUE(AdvanceTime(5000));
     EXPECT_EQ(replay.GetPlayTime(), 2000u);
     EXPECT_FALSE(AdvanceTime(1));
     EXPECT_TRUE(replay.IsStopped() && AdvanceTime(1));
@@ -119,17 +120,17 @@ TEST_F(Replays, MapChangesPlayAtNormalSpeed) {
         replay.SetMode(ReplayMode::kPlayingMapChange);
         AdvanceTime(0);
         replay.SetMode(ReplayMode::kPlaying);
-        AdvanceTime(1000);
+        AdvanceTime(6000);
     };
     load();
-    EXPECT_EQ(replay.GetPlayTime(), 1000u);
+    EXPECT_EQ(replay.GetPlayTime(), 6000u);
     AdvanceTime(100);
-    EXPECT_EQ(replay.GetPlayTime(), 1200u);
+    EXPECT_EQ(replay.GetPlayTime(), 6200u);
     replay.SeekToTime(30000);
     AdvanceTime(100);
-    EXPECT_EQ(replay.GetPlayTime(), 1300u) << "a jump runs at normal speed";
+    EXPECT_EQ(replay.GetPlayTime(), 6300u) << "a jump runs at normal speed";
     // A map change at the end of the recording, for example because the recorder's game has crashed there.
-    AdvanceTime(60000);
+    while (replay.GetPlayTime() < replay.GetInfo().length) AdvanceTime(5000);
     replay.SetMode(ReplayMode::kPlayingMapChange);
     EXPECT_TRUE(AdvanceTime(0));
     EXPECT_FALSE(replay.IsStopped()) << "otherwise the recording would begin again on the new map";

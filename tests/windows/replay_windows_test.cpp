@@ -293,6 +293,15 @@ TEST(Recording, RestoresContentOfWindows) {
              scenario.game.screen.Click(kMailListWnd, kIdClose);
          },
          {kMailListWnd, kMailViewWnd}},
+        {"the player closes an NPC's picture",
+         [](RecordedScenario&) {},
+         [](RecordedScenario& scenario) {
+             scenario.game.Receive(PacketWriter(kTellPictureV2).FixedText("guide", 64).U8(4));
+             scenario.game.AdvanceTime(100);
+             scenario.game.screen.Click(kIllustWnd, kIdClose);
+             scenario.game.AdvanceTime(100);
+         },
+         {kIllustWnd}},
         {"a mail was already open",
          [](RecordedScenario& scenario) {
              scenario.game.Receive(PacketWriter(kTellMailWindow).U32(0));
