@@ -10,16 +10,30 @@ namespace platform {
 
 namespace {
 
-constexpr const char* kScreenVertexShader = R"(#version 330 core
-layout(location = 0) in vec4 position;
+// The common beginning of both vertex shaders. `invariant` gives a surface the same depth whichever fragment
+// shader draws it. Otherwise, a second layer on the same surface may disappear.
+//
+// In the game, the centre of a pixel has whole coordinates. In OpenGL, it lies half a pixel further. So
+// everything is moved, but by slightly less than half a pixel. Otherwise, edges could lie exactly on pixel
+// centres, and the driver would decide which side these pixels belong to. The image is stored with its top
+// row first, so y isn't flipped.
+constexpr const char* kVertexHead = R"(#version 330 core
 layout(location = 1) in vec4 diffuseIn;
-layout(location = 2) in vec4 specularIn;
-layout(location = 3) in vec2 coordinatesIn;
 out vec4 diffuse;
 out float fogFactor;
 out vec4 coordinates;
 flat out vec2 layers;
-vec4 ToDevice(vec4 point);
+invariant gl_Position;
+uniform vec2 size;
+vec4 ToDevice(vec4 point) {
+    return vec4((point.xy + 0.49609375 * point.w) * 2.0 / size - point.w, point.z * 2.0 - point.w, point.w);
+}
+)";
+
+constexpr const char* kScreenVertexShader = R"(
+layout(location = 0) in vec4 position;
+layout(location = 2) in vec4 specularIn;
+layout(location = 3) in vec2 coordinatesIn;
 void main() {
     float w = position.w != 0.0 ? 1.0 / position.w : 1.0;  // below 0 it is behind the camera
     diffuse = diffuseIn;
@@ -30,19 +44,13 @@ void main() {
 }
 )";
 
-constexpr const char* kMeshVertexShader = R"(#version 330 core
+constexpr const char* kMeshVertexShader = R"(
 layout(location = 0) in vec3 position;
-layout(location = 1) in vec4 diffuseIn;
 layout(location = 3) in vec4 coordinatesIn;
 uniform mat4 toScreen;
 uniform vec3 tint;
 uniform vec2 fog;
 uniform vec2 layersIn;
-out vec4 diffuse;
-out float fogFactor;
-out vec4 coordinates;
-flat out vec2 layers;
-vec4 ToDevice(vec4 point);
 void main() {
     vec4 point = toScreen * vec4(position, 1.0);
     diffuse = vec4(diffuseIn.rgb * tint, diffuseIn.a);
@@ -50,17 +58,6 @@ void main() {
     coordinates = coordinatesIn;
     layers = layersIn;
     gl_Position = ToDevice(point);
-}
-)";
-
-// In the game, the centre of a pixel has whole coordinates. In OpenGL, it lies half a pixel further. So
-// everything is moved, but by slightly less than half a pixel. Otherwise, edges could lie exactly on pixel
-// centres, and the driver would decide which side these pixels belong to. The image is stored with its top
-// row first, so y isn't flipped.
-constexpr const char* kToDevice = R"(
-uniform vec2 size;
-vec4 ToDevice(vec4 point) {
-    return vec4((point.xy + 0.49609375 * point.w) * 2.0 / size - point.w, point.z * 2.0 - point.w, point.w);
 }
 )";
 
@@ -208,7 +205,7 @@ void Shaders::SetTextureLayers(std::uint32_t first, std::uint32_t second) {
 
 Shaders::Program Shaders::Build(const ShaderVariant& variant) const {
     const std::string vertexText =
-        std::string(variant.isMesh ? kMeshVertexShader : kScreenVertexShader) + kToDevice;
+        std::string(kVertexHead) + (variant.isMesh ? kMeshVertexShader : kScreenVertexShader);
     const GLuint vertexShader = Compile(GL_VERTEX_SHADER, vertexText.c_str());
     const GLuint fragmentShader = Compile(GL_FRAGMENT_SHADER, WriteFragmentShader(variant).c_str());
     Program program;

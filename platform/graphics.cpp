@@ -390,6 +390,8 @@ void GlGraphics::PresentFrame(bool waitForBlank) {
     SDL_GL_GetDrawableSize(window, &size.width, &size.height);
     const Rect area = FitPicture({m_width, m_height}, size);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, GetScaledPicture({area.Width(), area.Height()}).frame);
+    // If the window is invisible, some drivers already wait when something is drawn into it.
+    const std::int64_t start = Microseconds();
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     if (area.Width() != size.width || area.Height() != size.height) {
         glClearColor(0, 0, 0, 1);
@@ -397,7 +399,6 @@ void GlGraphics::PresentFrame(bool waitForBlank) {
     }
     glBlitFramebuffer(0, 0, area.Width(), area.Height(), area.left, size.height - area.top, area.right,
                       size.height - area.bottom, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-    const std::int64_t start = Microseconds();
     m_window.Present();
     m_isUnseen = m_isUnseen || (!hasKeyboard && Microseconds() - start > kLongWait);
     glBindFramebuffer(GL_FRAMEBUFFER, m_picture.frame);

@@ -11,8 +11,9 @@ namespace platform {
 
 namespace {
 
-constexpr char kVariable[] = "LIBGL_ALWAYS_SOFTWARE";  // Read by the drivers.
-// Set if this program has set the variable above, and not the user.
+constexpr char kVariable[] = "LIBGL_ALWAYS_SOFTWARE";    // Only Mesa's drivers read it.
+constexpr char kVendor[] = "__GLX_VENDOR_LIBRARY_NAME";  // Whose drivers the system loads.
+// Set if this program has set the variables above, and not the user.
 constexpr char kSetByGame[] = "VEXHOLME_SOFTWARE_DRIVER";
 
 std::optional<std::vector<std::string>> g_options;
@@ -33,12 +34,15 @@ void RestartWithSoftwareDriver() {
     for (std::string& option : *g_options) arguments.push_back(option.data());
     arguments.push_back(nullptr);
     setenv(kVariable, "1", 1);
+    setenv(kVendor, "mesa", 1);
     setenv(kSetByGame, "1", 1);
     execv(program.c_str(), arguments.data());
 }
 
 void ForgetSoftwareDriver() {
-    if (std::getenv(kSetByGame) != nullptr) unsetenv(kVariable);
+    if (std::getenv(kSetByGame) == nullptr) return;
+    unsetenv(kVariable);
+    unsetenv(kVendor);
 }
 
 }  // namespace platform

@@ -13,7 +13,8 @@ using namespace platform;
 // The test makes every driver behave like an old one. So the program that is started anew can't create the
 // device either. It must report that, instead of starting itself for ever.
 TEST(SoftwareDriver, IsTriedOnceIfOpenGlIsTooOld) {
-    constexpr char kOpenGlVersion[] = "MESA_GL_VERSION_OVERRIDE", kDriver[] = "LIBGL_ALWAYS_SOFTWARE";
+    constexpr char kOpenGlVersion[] = "MESA_GL_VERSION_OVERRIDE", kDriver[] = "LIBGL_ALWAYS_SOFTWARE",
+                   kVendor[] = "__GLX_VENDOR_LIBRARY_NAME";
     const auto createDevice = [] {
         AllowSoftwareDriver({"--gtest_filter=SoftwareDriver.*"});
         std::string error;
@@ -23,9 +24,11 @@ TEST(SoftwareDriver, IsTriedOnceIfOpenGlIsTooOld) {
     };
     if (std::getenv(kOpenGlVersion) != nullptr) {
         EXPECT_STREQ(std::getenv(kDriver), "1");
+        EXPECT_STREQ(std::getenv(kVendor), "mesa");
         EXPECT_EQ(createDevice(), "OpenGL 3.3 is needed");
         ForgetSoftwareDriver();
         EXPECT_EQ(std::getenv(kDriver), nullptr);
+        EXPECT_EQ(std::getenv(kVendor), nullptr);
         return;
     }
     const auto start = [&] {
