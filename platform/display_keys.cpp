@@ -77,11 +77,18 @@ SDL_Keysym FindKey(XKeyEvent key) {
     return {};
 }
 
+// X11 doesn't report whether the left or the right key is held. So the side that SDL knows is kept.
 Uint16 GetModifiers(unsigned state) {
-    unsigned held = SDL_GetModState() & ~(KMOD_SHIFT | KMOD_CTRL | KMOD_ALT);
-    if ((state & ShiftMask) != 0) held |= KMOD_LSHIFT;
-    if ((state & ControlMask) != 0) held |= KMOD_LCTRL;
-    if ((state & Mod1Mask) != 0) held |= KMOD_LALT;
+    unsigned held = SDL_GetModState();
+    const auto update = [&](unsigned mask, unsigned both, unsigned left) {
+        if ((state & mask) == 0)
+            held &= ~both;
+        else if ((held & both) == 0)
+            held |= left;
+    };
+    update(ShiftMask, KMOD_SHIFT, KMOD_LSHIFT);
+    update(ControlMask, KMOD_CTRL, KMOD_LCTRL);
+    update(Mod1Mask, KMOD_ALT, KMOD_LALT);
     return static_cast<Uint16>(held);
 }
 

@@ -24,6 +24,8 @@ namespace {
 // Updated from the game's events, so that keys that tests press count, too.
 std::array<bool, 256> g_keysDown{};
 bool g_isComposing = false;
+// The modifiers of the key that the game handles now. With sticky keys, the player needn't hold them.
+std::vector<int> g_modifiers;
 // Gets the keys when SDL reads them. That may be long before the game gets them.
 KeyEventMerger g_keyEventMerger;
 
@@ -50,6 +52,7 @@ public:
 
     bool Poll(Event& event) override {
         if (!m_pushed.empty()) {
+        g_modifiers.clear();
             event = std::move(m_pushed.front());
             m_pushed.pop_front();
             UpdateInputState(event);
@@ -135,7 +138,9 @@ private:
         // SDL 3 reports keys and texts in order, so the last key needn't be finished before the next.
         const bool isKey = isKeyMessage && !IsSdl3();
         const bool isClick = event->type == SDL_MOUSEBUTTONDOWN;
-        if (isKey || isClick || IsFocusLoss(*event)) window.FinishLastKey(IsFocusLoss(*event));
+        const bool isRelease = event->type == SDL_MOUSEBUTTONUP;
+        // This also makes room for the event. SDL drops events when its queue is full.
+        if (isKey || isClick || isRelease || IsFocusLoss(*event)) window.FinishLastKey(IsFocusLoss(*event));
         if (isKeyMessage) UpdateModifierKeys(*event->syswm.msg);
         if (isClick && g_keyEventMerger.IsComposing()) RestartTextInput();
         window.m_hasReadKey |= isKey;
@@ -199,6 +204,7 @@ private:
                 if (isKey) g_keysDown[event.key] = event.type == Event::Type::KeyDown;
                 if (event.key == kKeyRightAlt) event.key = kKeyAlt;
                 break;
+                g_modifiers = event.modifiers;
             case Event::Type::Composition: g_isComposing = !event.text.empty(); break;
             // The click has made the input method drop its composition.
             case Event::Type::MouseDown: g_isComposing = false; break;
@@ -347,6 +353,7 @@ std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, 
     if (!HasDisplay() && std::getenv("SDL_VIDEODRIVER") == nullptr) {
         SDL_SetError(
             "No desktop can be reached from here, so nobody could see the game. Start it on the desktop "
+    if (std::ranges::find(g_modifiers, key) != g_modifiers.end()) return true;
             "itself.");
         return fail();
     }

@@ -61,6 +61,8 @@ struct Event {
     std::uint32_t time = 0;
     int delta = 0;
     int key = 0;
+    // With `KeyDown`: those of `kKeyShift`, `kKeyControl` and `kKeyAlt` that count for this key.
+    std::vector<int> modifiers;
     std::string text;
     int cursor = 0;
     std::vector<std::string> candidates;
@@ -101,7 +103,9 @@ public:
     virtual void* Handle() = 0;  // SDL's window. Only for platform/.
 };
 
-bool IsKeyDown(int key);  // Whether a key is held now. Works for Shift, Ctrl and Alt, too.
+// Returns whether a key is held now. While the game handles a key, Shift, Ctrl and Alt also count if the
+// player has pressed them before it, with the desktop's "sticky keys".
+bool IsKeyDown(int key);
 
 void CancelComposition();  // Makes the input method drop its composition.
 

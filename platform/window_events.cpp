@@ -101,6 +101,15 @@ int ToKey(const SDL_Keysym& key) {
     return row != std::end(kKeys) ? row->key : 0;
 }
 
+// The right Alt key doesn't count, because it may be AltGr.
+std::vector<int> ListModifiers(int mod) {
+    std::vector<int> modifiers;
+    if ((mod & KMOD_SHIFT) != 0) modifiers.push_back(kKeyShift);
+    if ((mod & KMOD_CTRL) != 0) modifiers.push_back(kKeyControl);
+    if ((mod & KMOD_LALT) != 0) modifiers.push_back(kKeyAlt);
+    return modifiers;
+}
+
 // Scales a distance and rounds it down, also if it is negative.
 int Scale(int distance, int to, int from) {
     return static_cast<int>(std::floor(static_cast<double>(distance) * to / from));
@@ -177,6 +186,7 @@ bool TranslateEvent(const SDL_Event& from, SDL_Window* window, Size picture, Eve
             // `key` is 0 if the key can't be a hot key. The character that it types comes as a separate event
             // in any case.
             to.key = ToKey(from.key.keysym);
+            if (from.type == SDL_KEYDOWN) to.modifiers = ListModifiers(from.key.keysym.mod);
             return true;
         case SDL_TEXTINPUT:
             to.type = Event::Type::Text;
