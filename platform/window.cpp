@@ -16,6 +16,7 @@
 #include "platform/key_event_merger.h"
 #include "platform/sdl_window.h"
 #include "platform/software_driver.h"
+#include "platform/window_placement.h"
 
 namespace platform {
 
@@ -23,9 +24,9 @@ namespace {
 
 // Updated from the game's events, so that keys that tests press count, too.
 std::array<bool, 256> g_keysDown{};
-bool g_isComposing = false;
 // The modifiers of the key that the game handles now. With sticky keys, the player needn't hold them.
 std::vector<int> g_modifiers;
+bool g_isComposing = false;
 // Gets the keys when SDL reads them. That may be long before the game gets them.
 KeyEventMerger g_keyEventMerger;
 
@@ -51,8 +52,8 @@ public:
     }
 
     bool Poll(Event& event) override {
-        if (!m_pushed.empty()) {
         g_modifiers.clear();
+        if (!m_pushed.empty()) {
             event = std::move(m_pushed.front());
             m_pushed.pop_front();
             UpdateInputState(event);
@@ -203,8 +204,8 @@ private:
             case Event::Type::KeyUp:
                 if (isKey) g_keysDown[event.key] = event.type == Event::Type::KeyDown;
                 if (event.key == kKeyRightAlt) event.key = kKeyAlt;
-                break;
                 g_modifiers = event.modifiers;
+                break;
             case Event::Type::Composition: g_isComposing = !event.text.empty(); break;
             // The click has made the input method drop its composition.
             case Event::Type::MouseDown: g_isComposing = false; break;
@@ -233,20 +234,19 @@ private:
     std::deque<Event> m_read;  // The system's events, translated for the game.
 };
 
-// The part of the display's height that is kept free for the title bar, in pixels at a scale of 1.
-constexpr int kTitleBarHeight = 40;
-
-// Returns the part of a size that fits on the display.
-Size FitSizeToDisplay(Size size, int display, bool fullScreen) {
-    SDL_Rect area;
-    if (!HasDisplay()) return size;
-    if (fullScreen) {
-        if (SDL_GetDisplayBounds(display, &area) != 0) return size;
-    } else {
-        if (SDL_GetDisplayUsableBounds(display, &area) != 0) return size;
-        area.h -= kTitleBarHeight;
+// Returns no monitors if nobody can see the window.
+std::vector<Monitor> ListMonitors() {
+    const auto convert = [](const SDL_Rect& rect) {
+        return Rect{rect.x, rect.y, rect.x + rect.w, rect.y + rect.h};
+    };
+    std::vector<Monitor> monitors;
+    for (int i = 0; HasDisplay() && i < SDL_GetNumVideoDisplays(); ++i) {
+        SDL_Rect whole{}, usable{};
+        SDL_GetDisplayBounds(i, &whole);
+        SDL_GetDisplayUsableBounds(i, &usable);
+        monitors.push_back({convert(whole), convert(usable)});
     }
-    return {std::min(size.width, area.w), std::min(size.height, area.h)};
+    return monitors;
 }
 
 // Returns the factor by which the desktop enlarges all programs, as a whole number from 1 to 4. Always 1 on
@@ -261,42 +261,6 @@ int GetDesktopScale() {
     return static_cast<int>(std::clamp(scale, 1L, 4L));
 }
 
-// Returns the size of a window that shows the picture `scale` times as large, or as large as fits on the
-// display, but never smaller than the picture. The desktop also enlarges the title bar.
-Size ScalePicture(Size picture, int scale, int display) {
-    SDL_Rect area;
-    if (scale == 1 || SDL_GetDisplayUsableBounds(display, &area) != 0) return picture;
-    const Rect scaled =
-        FitPicture(picture, {std::min(picture.width * scale, area.w),
-                             std::min(picture.height * scale, area.h - kTitleBarHeight * scale)});
-    return {std::max(picture.width, scaled.Width()), std::max(picture.height, scaled.Height())};
-}
-
-// Returns the display on which the player could reach the title bar of a window at this position. Returns
-// nothing if there is none.
-std::optional<int> FindDisplay(Point place, Size picture, int scale) {
-    for (int display = 0; display < SDL_GetNumVideoDisplays(); ++display) {
-        const SDL_Point grip = {place.x + ScalePicture(picture, scale, display).width / 2, place.y};
-        SDL_Rect area;
-        if (SDL_GetDisplayUsableBounds(display, &area) == 0 && SDL_PointInRect(&grip, &area) == SDL_TRUE)
-            return display;
-    }
-    return std::nullopt;
-}
-
-// Returns a position at which the window doesn't reach over the edge of the display. A window that has become
-// larger since it was last open could do so at its old position.
-Point KeepOnDisplay(Point place, Size size, int display, int scale) {
-    SDL_Rect area;
-    if (SDL_GetDisplayUsableBounds(display, &area) != 0) return place;
-    area.h -= kTitleBarHeight * scale;
-    // With SDL 3, `place` is the position of the content, and the title bar is above it.
-    const int top = area.y + (IsSdl3() ? kTitleBarHeight * scale : 0);
-    // The lower limit isn't `top`, because a real title bar may be smaller. The window would then move down.
-    return {std::clamp(place.x, area.x, std::max(area.x, area.x + area.w - size.width)),
-            std::clamp(place.y, area.y, std::max(top, top + area.h - size.height))};
-}
-
 }  // namespace
 
 bool InitVideo() {
@@ -309,6 +273,9 @@ bool InitVideo() {
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     // With XInput 2, SDL 3 reports some clicks twice, and no message tells when a click happened.
     SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
+    // With SDL 3, sizes on Wayland would count in the display's own pixels. SDL 3's layer for programs of SDL
+    // 2 sets this hint itself, so it has to be overridden.
+    SDL_SetHintWithPriority("SDL_VIDEO_WAYLAND_SCALE_TO_DISPLAY", "0", SDL_HINT_OVERRIDE);
     if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
     CloseBoxesOnTermination();
     // By default, a request that X11 refuses ends the program silently, for example on a machine without a
@@ -353,7 +320,6 @@ std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, 
     if (!HasDisplay() && std::getenv("SDL_VIDEODRIVER") == nullptr) {
         SDL_SetError(
             "No desktop can be reached from here, so nobody could see the game. Start it on the desktop "
-    if (std::ranges::find(g_modifiers, key) != g_modifiers.end()) return true;
             "itself.");
         return fail();
     }
@@ -368,26 +334,26 @@ std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, 
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     const Uint32 flags =
         SDL_WINDOW_OPENGL | (fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : SDL_WINDOW_RESIZABLE);
-    const int scale = fullScreen ? 1 : GetDesktopScale();
-    const auto display = place ? FindDisplay(*place, {width, height}, scale) : std::nullopt;
-    constexpr Point kMiddle = {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED};
-    const Size size = FitSizeToDisplay({width, height}, display.value_or(0), fullScreen);
-    const auto [w, h] = ScalePicture(size, scale, display.value_or(0));
-    const auto [x, y] = display ? KeepOnDisplay(*place, {w, h}, *display, scale) : kMiddle;
-    SDL_Window* window = SDL_CreateWindow(utf8Title.c_str(), x, y, w, h, flags);
+    const WindowPlacement placement = PlaceWindow({.monitors = ListMonitors(),
+                                                   .scale = GetDesktopScale(),
+                                                   .picture = {width, height},
+                                                   .isFullScreen = fullScreen,
+                                                   .lastPosition = place,
+                                                   .isPositionBelowTitleBar = IsSdl3()});
+    const auto [x, y] = placement.position;
+    SDL_Window* window =
+        SDL_CreateWindow(utf8Title.c_str(), x, y, placement.window.width, placement.window.height, flags);
     if (window == nullptr) {
         // A window without OpenGL can always be created. So the failure means that OpenGL is missing.
         RestartWithSoftwareDriver();
         SDL_SetError("%s", kNeedsOpenGl);
         return fail();
     }
-    // On a very small display, the game's image is larger than the window and appears scaled down.
-    const Size picture = {std::max(size.width, std::min(width, 640)),
-                          std::max(size.height, std::min(height, 480))};
-    return std::make_unique<SdlWindow>(window, picture, fullScreen);
+    return std::make_unique<SdlWindow>(window, placement.picture, fullScreen);
 }
 
 bool IsKeyDown(int key) {
+    if (std::ranges::find(g_modifiers, key) != g_modifiers.end()) return true;
     if (key == kKeyAlt && g_keysDown[kKeyRightAlt]) return true;
     return key >= 0 && key < static_cast<int>(g_keysDown.size()) && g_keysDown[key];
 }

@@ -1,0 +1,65 @@
+#include "platform/window_placement.h"
+
+#include <algorithm>
+
+#include "platform/sdl_window.h"
+
+namespace platform {
+
+namespace {
+
+// The heights of title bars, in pixels at a scale of 1.
+constexpr int kMaxTitleBar = 40, kMinTitleBar = 20;
+
+// Returns the part of the monitor in which the window may open. For a while after a change of the settings,
+// some desktops report a wrong part. Panels never take a quarter of a monitor, so such a part is ignored.
+Rect GetUsablePart(const Monitor& monitor, bool isFullScreen) {
+    const auto area = [](const Rect& rect) { return 1.0 * rect.Width() * rect.Height(); };
+    const bool isPlausible = area(monitor.usable) > 0.75 * area(monitor.whole);
+    return isPlausible && !isFullScreen ? monitor.usable : monitor.whole;
+}
+
+// Without a wanted position, the window is centred.
+WindowPlacement PlaceOnMonitor(const WindowRequest& request, const Monitor& monitor,
+                               std::optional<Point> position) {
+    const Rect usable = GetUsablePart(monitor, request.isFullScreen);
+    const int scale = request.isFullScreen ? 1 : request.scale;
+    const int titleBar = request.isFullScreen ? 0 : kMaxTitleBar * scale;
+    const Size room = {usable.Width(), usable.Height() - titleBar};
+    const Size picture = {std::min(request.picture.width, room.width),
+                          std::min(request.picture.height, room.height)};
+    const Rect window = FitPicture(picture, {std::min(picture.width * scale, room.width),
+                                             std::min(picture.height * scale, room.height)});
+    const Rect& whole = monitor.whole;
+    const Point wanted = position.value_or(Point{whole.left + (whole.Width() - window.Width()) / 2,
+                                                 whole.top + (whole.Height() - window.Height()) / 2});
+    const bool isBelowTitleBar = request.isPositionBelowTitleBar && !request.isFullScreen;
+    const int top = usable.top + (isBelowTitleBar ? kMinTitleBar * scale : 0);
+    const int bottom = usable.bottom - (isBelowTitleBar ? 0 : titleBar);
+    return {
+        // On a very small monitor, the game's image is larger than the window and appears scaled down.
+        .picture = {std::max(picture.width, std::min(request.picture.width, 640)),
+                    std::max(picture.height, std::min(request.picture.height, 480))},
+        .window = {window.Width(), window.Height()},
+        .position = {std::clamp(wanted.x, usable.left, usable.right - window.Width()),
+                     std::clamp(wanted.y, top, bottom - window.Height())},
+    };
+}
+
+}  // namespace
+
+WindowPlacement PlaceWindow(const WindowRequest& request) {
+    const auto& last = request.lastPosition;
+    if (request.monitors.empty()) return {request.picture, request.picture, last.value_or(Point{})};
+    for (const Monitor& monitor : request.monitors) {
+        if (!last) break;
+        const WindowPlacement placement = PlaceOnMonitor(request, monitor, last);
+        // The middle of the title bar. The player must be able to reach it.
+        const int x = last->x + placement.window.width / 2, y = last->y;
+        const Rect& whole = monitor.whole;
+        if (x >= whole.left && x < whole.right && y >= whole.top && y < whole.bottom) return placement;
+    }
+    return PlaceOnMonitor(request, request.monitors.front(), std::nullopt);
+}
+
+}  // namespace platform
