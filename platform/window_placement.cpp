@@ -8,8 +8,8 @@ namespace platform {
 
 namespace {
 
-// The heights of title bars, in pixels at a scale of 1.
-constexpr int kMaxTitleBar = 40, kMinTitleBar = 20;
+// In pixels at a scale of 1. Title bars are at most this high, and at least half of it.
+constexpr int kTitleBarHeight = 40;
 
 // Returns the part of the monitor in which the window may open. For a while after a change of the settings,
 // some desktops report a wrong part. Panels never take a quarter of a monitor, so such a part is ignored.
@@ -24,7 +24,7 @@ WindowPlacement PlaceOnMonitor(const WindowRequest& request, const Monitor& moni
                                std::optional<Point> position) {
     const Rect usable = GetUsablePart(monitor, request.isFullScreen);
     const int scale = request.isFullScreen ? 1 : request.scale;
-    const int titleBar = request.isFullScreen ? 0 : kMaxTitleBar * scale;
+    const int titleBar = request.isFullScreen ? 0 : kTitleBarHeight * scale;
     const Size room = {usable.Width(), usable.Height() - titleBar};
     const Size picture = {std::min(request.picture.width, room.width),
                           std::min(request.picture.height, room.height)};
@@ -33,9 +33,8 @@ WindowPlacement PlaceOnMonitor(const WindowRequest& request, const Monitor& moni
     const Rect& whole = monitor.whole;
     const Point wanted = position.value_or(Point{whole.left + (whole.Width() - window.Width()) / 2,
                                                  whole.top + (whole.Height() - window.Height()) / 2});
-    const bool isBelowTitleBar = request.isPositionBelowTitleBar && !request.isFullScreen;
-    const int top = usable.top + (isBelowTitleBar ? kMinTitleBar * scale : 0);
-    const int bottom = usable.bottom - (isBelowTitleBar ? 0 : titleBar);
+    const int top = usable.top + (request.isPositionBelowTitleBar ? titleBar / 2 : 0);
+    const int bottom = usable.bottom - (request.isPositionBelowTitleBar ? 0 : titleBar);
     return {
         // On a very small monitor, the game's image is larger than the window and appears scaled down.
         .picture = {std::max(picture.width, std::min(request.picture.width, 640)),

@@ -29,21 +29,17 @@ TEST(WindowPlacement, KeepsTheWholeWindowInReach) {
         Point position;
     } kCases[] = {
         {"first start", {one, 1, kPicture}, kPicture, kPicture, {448, 156}},
-        {"last position", {one, 1, kPicture, false, Point{40, 30}}, kPicture, kPicture, {40, 30}},
-        {"wider than before", {one, 1, kPicture, false, Point{1300, 30}}, kPicture, kPicture, {896, 30}},
-        {"monitor is gone", {one, 1, kPicture, false, Point{2500, 30}}, kPicture, kPicture, {448, 156}},
+        {"partly outside", {one, 1, kPicture, false, Point{-40, 30}}, kPicture, kPicture, {0, 30}},
+        {"now wider", {one, 1, kPicture, false, Point{1300, 30}}, kPicture, kPicture, {896, 30}},
+        {"monitor is gone", {one, 1, kPicture, false, Point{40, 1500}}, kPicture, kPicture, {448, 156}},
         {"as large as the monitor", {one, 1, {1920, 1080}}, {1920, 992}, {1920, 992}, {0, 0}},
         {"tiny monitor", {{{{0, 0, 600, 400}, {}}}, 1, kPicture}, {640, 480}, {600, 360}, {0, 0}},
-        {"maximised on the second",
-         {two, 1, kPicture, false, Point{1920, 0}},
-         kPicture,
-         kPicture,
-         {1920, 27}},
+        {"right monitor", {two, 1, kPicture, false, Point{1920, 0}}, kPicture, kPicture, {1920, 27}},
         {"full screen", {two, 2, {1920, 1080}, true, Point{1930, 0}}, {1920, 1080}, {1920, 1080}, {1920, 0}},
         {"200 %", {one, 2, kPicture}, kPicture, {1269, 952}, {325, 0}},
         {"200 % since now", {outdated, 2, kPicture}, kPicture, {2048, 1536}, {896, 312}},
         {"main monitor on the right", {sliver, 2, kPicture}, kPicture, {2048, 1536}, {4736, 312}},
-        {"below the title bar", {one, 1, kPicture, false, Point{0, 0}, true}, kPicture, kPicture, {0, 20}},
+        {"below the title bar", {one, 2, kPicture, false, Point{0, 0}, true}, kPicture, {1269, 952}, {0, 40}},
         {"nobody sees it", {{}, 2, {4000, 3000}}, {4000, 3000}, {4000, 3000}, {0, 0}},
     };
     for (const auto& row : kCases) {
