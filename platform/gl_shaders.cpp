@@ -10,13 +10,13 @@ namespace platform {
 
 namespace {
 
-// The common beginning of both vertex shaders. `invariant` gives a surface the same depth whichever fragment
-// shader draws it. Otherwise, a second layer on the same surface may disappear.
+// The common beginning of both vertex shaders. `invariant` gives a surface exactly the same depth with every
+// fragment shader. Otherwise, a second layer on it may disappear.
 //
-// In the game, the centre of a pixel has whole coordinates. In OpenGL, it lies half a pixel further. So
-// everything is moved, but by slightly less than half a pixel. Otherwise, edges could lie exactly on pixel
-// centres, and the driver would decide which side these pixels belong to. The image is stored with its top
-// row first, so y isn't flipped.
+// `ToDevice` converts the game's pixels to OpenGL's coordinates. In the game, the centre of a pixel has whole
+// coordinates. In OpenGL, it lies half a pixel further. So everything is moved, but by slightly less than
+// half a pixel. Otherwise, edges could lie exactly on pixel centres, and the driver would decide which side
+// these pixels belong to. The image is stored with its top row first, so y isn't flipped.
 constexpr const char* kVertexHead = R"(#version 330 core
 layout(location = 1) in vec4 diffuseIn;
 out vec4 diffuse;

@@ -11,8 +11,9 @@ namespace platform {
 
 namespace {
 
-constexpr char kVariable[] = "LIBGL_ALWAYS_SOFTWARE";    // Only Mesa's drivers read it.
-constexpr char kVendor[] = "__GLX_VENDOR_LIBRARY_NAME";  // Whose drivers the system loads.
+// Makes Mesa's drivers draw on the processor. Other drivers ignore this variable.
+constexpr char kVariable[] = "LIBGL_ALWAYS_SOFTWARE";
+constexpr char kVendor[] = "__GLX_VENDOR_LIBRARY_NAME";  // The vendor whose driver is loaded on X11.
 // Set if this program has set the variables above, and not the user.
 constexpr char kSetByGame[] = "VEXHOLME_SOFTWARE_DRIVER";
 

@@ -139,8 +139,9 @@ private:
         // SDL 3 reports keys and texts in order, so the last key needn't be finished before the next.
         const bool isKey = isKeyMessage && !IsSdl3();
         const bool isClick = event->type == SDL_MOUSEBUTTONDOWN;
+        // `FinishLastKey` also empties SDL's queue. The queue may be full after a stall, and SDL would then
+        // drop the release.
         const bool isRelease = event->type == SDL_MOUSEBUTTONUP;
-        // This also makes room for the event. SDL drops events when its queue is full.
         if (isKey || isClick || isRelease || IsFocusLoss(*event)) window.FinishLastKey(IsFocusLoss(*event));
         if (isKeyMessage) UpdateModifierKeys(*event->syswm.msg);
         if (isClick && g_keyEventMerger.IsComposing()) RestartTextInput();
@@ -234,13 +235,13 @@ private:
     std::deque<Event> m_read;  // The system's events, translated for the game.
 };
 
-// Returns no monitors if nobody can see the window.
 std::vector<Monitor> ListMonitors() {
+    if (!HasDisplay()) return {};
     const auto convert = [](const SDL_Rect& rect) {
         return Rect{rect.x, rect.y, rect.x + rect.w, rect.y + rect.h};
     };
     std::vector<Monitor> monitors;
-    for (int i = 0; HasDisplay() && i < SDL_GetNumVideoDisplays(); ++i) {
+    for (int i = 0; i < SDL_GetNumVideoDisplays(); ++i) {
         SDL_Rect whole{}, usable{};
         SDL_GetDisplayBounds(i, &whole);
         SDL_GetDisplayUsableBounds(i, &usable);

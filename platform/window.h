@@ -61,7 +61,7 @@ struct Event {
     std::uint32_t time = 0;
     int delta = 0;
     int key = 0;
-    // With `KeyDown`: those of `kKeyShift`, `kKeyControl` and `kKeyAlt` that count for this key.
+    // The modifiers of a `KeyDown`: `kKeyShift`, `kKeyControl` and `kKeyAlt`.
     std::vector<int> modifiers;
     std::string text;
     int cursor = 0;
@@ -103,8 +103,8 @@ public:
     virtual void* Handle() = 0;  // SDL's window. Only for platform/.
 };
 
-// Returns whether a key is held now. While the game handles a key, Shift, Ctrl and Alt also count if the
-// player has pressed them before it, with the desktop's "sticky keys".
+// Returns whether a key is held now. With the desktop's sticky keys, the player taps Shift, Ctrl or Alt
+// before another key. The tapped key then counts as held while the game handles the other one.
 bool IsKeyDown(int key);
 
 void CancelComposition();  // Makes the input method drop its composition.

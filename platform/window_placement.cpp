@@ -8,11 +8,12 @@ namespace platform {
 
 namespace {
 
-// In pixels at a scale of 1. Title bars are at most this high, and at least half of it.
+// The space for the title bar, in pixels at a scale of 1. Real title bars have at least half this height.
 constexpr int kTitleBarHeight = 40;
 
-// Returns the part of the monitor in which the window may open. For a while after a change of the settings,
-// some desktops report a wrong part. Panels never take a quarter of a monitor, so such a part is ignored.
+// Returns the part of the monitor in which the window may open. Some desktops report a wrong usable part for
+// a while after a change of the settings. Panels never take a quarter of a monitor, so a smaller usable part
+// is ignored.
 Rect GetUsablePart(const Monitor& monitor, bool isFullScreen) {
     const auto area = [](const Rect& rect) { return 1.0 * rect.Width() * rect.Height(); };
     const bool isPlausible = area(monitor.usable) > 0.75 * area(monitor.whole);
@@ -20,19 +21,20 @@ Rect GetUsablePart(const Monitor& monitor, bool isFullScreen) {
 }
 
 // Without a wanted position, the window is centred.
-WindowPlacement PlaceOnMonitor(const WindowRequest& request, const Monitor& monitor,
+WindowPlacement PlaceOnMonitor(const PlacementRequest& request, const Monitor& monitor,
                                std::optional<Point> position) {
     const Rect usable = GetUsablePart(monitor, request.isFullScreen);
-    const int scale = request.isFullScreen ? 1 : request.scale;
-    const int titleBar = request.isFullScreen ? 0 : kTitleBarHeight * scale;
+    const int titleBar = request.isFullScreen ? 0 : kTitleBarHeight * request.scale;
     const Size room = {usable.Width(), usable.Height() - titleBar};
     const Size picture = {std::min(request.picture.width, room.width),
                           std::min(request.picture.height, room.height)};
-    const Rect window = FitPicture(picture, {std::min(picture.width * scale, room.width),
-                                             std::min(picture.height * scale, room.height)});
+    const Rect window = FitPicture(picture, {std::min(picture.width * request.scale, room.width),
+                                             std::min(picture.height * request.scale, room.height)});
     const Rect& whole = monitor.whole;
     const Point wanted = position.value_or(Point{whole.left + (whole.Width() - window.Width()) / 2,
                                                  whole.top + (whole.Height() - window.Height()) / 2});
+    // With the whole height, a window at the upper edge would move down at the next start if its title bar is
+    // lower.
     const int top = usable.top + (request.isPositionBelowTitleBar ? titleBar / 2 : 0);
     const int bottom = usable.bottom - (request.isPositionBelowTitleBar ? 0 : titleBar);
     return {
@@ -47,16 +49,17 @@ WindowPlacement PlaceOnMonitor(const WindowRequest& request, const Monitor& moni
 
 }  // namespace
 
-WindowPlacement PlaceWindow(const WindowRequest& request) {
+WindowPlacement PlaceWindow(const PlacementRequest& request) {
     const auto& last = request.lastPosition;
     if (request.monitors.empty()) return {request.picture, request.picture, last.value_or(Point{})};
-    for (const Monitor& monitor : request.monitors) {
-        if (!last) break;
-        const WindowPlacement placement = PlaceOnMonitor(request, monitor, last);
-        // The middle of the title bar. The player must be able to reach it.
-        const int x = last->x + placement.window.width / 2, y = last->y;
-        const Rect& whole = monitor.whole;
-        if (x >= whole.left && x < whole.right && y >= whole.top && y < whole.bottom) return placement;
+    if (last) {
+        // The window stays on the monitor that shows the middle of its upper edge.
+        for (const Monitor& monitor : request.monitors) {
+            const WindowPlacement placement = PlaceOnMonitor(request, monitor, last);
+            const int x = last->x + placement.window.width / 2, y = last->y;
+            const Rect& whole = monitor.whole;
+            if (x >= whole.left && x < whole.right && y >= whole.top && y < whole.bottom) return placement;
+        }
     }
     return PlaceOnMonitor(request, request.monitors.front(), std::nullopt);
 }

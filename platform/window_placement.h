@@ -13,8 +13,8 @@ struct Monitor {
     Rect usable;  // What the desktop's panels leave free, as the desktop reports it.
 };
 
-struct WindowRequest {
-    std::vector<Monitor> monitors;  // The main one comes first. Empty if nobody can see the window.
+struct PlacementRequest {
+    std::vector<Monitor> monitors;  // The main one comes first. Empty if SDL works without a display.
     int scale = 1;                  // The factor by which the desktop enlarges all programs.
     Size picture;                   // The wanted size of the game's image.
     bool isFullScreen = false;
@@ -30,6 +30,6 @@ struct WindowPlacement {
     Point position;
 };
 
-WindowPlacement PlaceWindow(const WindowRequest& request);
+WindowPlacement PlaceWindow(const PlacementRequest& request);
 
 }  // namespace platform

@@ -55,8 +55,8 @@ bool CReplayMgr::UpdateClock() {
     m_pace = hasLoaded || IsSeeking() ? 1 : m_speed;
     // Apart from loading, no frame takes this long, so the computer was asleep. The playback goes on where it
     // was then.
-    constexpr std::uint32_t kSleepTime = 5000;
-    const bool wasAsleep = passed > kSleepTime && !hasLoaded;
+    constexpr std::uint32_t kLongestFrame = 5000;
+    const bool wasAsleep = passed > kLongestFrame && !hasLoaded;
     if (!wasAsleep) m_playTime = std::min<double>(m_playTime + m_pace * passed, m_info.length);
     return true;
 }

@@ -44,7 +44,7 @@ void PressButton(CGameMode&, ByteReader& in) {
         if (UIWindow* window = g_windowMgr.GetWindow(windowId))
             window->OnCommand({.id = id, .value = b, .recorded = {c, d}});
     } else if (id == kIdClose && windowId == kIllustWnd) {
-        // The game mode keeps this window open as long as it shows a picture.
+        // The game mode opens this window again as long as there is a picture. So this removes the picture.
         Ask(kModeShowIllustration, "", PictureLayout::None);
     } else if (id == kIdClose && row->owner != kItemStoreWnd) {
         // The viewer's settings decide which small windows of the storage are open, so those are left alone.
