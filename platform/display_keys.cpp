@@ -7,6 +7,7 @@
 
 // The X11 headers come last, because their macros would replace names in other headers.
 #include <SDL_syswm.h>
+#include <X11/XKBlib.h>
 #include <X11/Xlib-xcb.h>
 #include <X11/Xutil.h>
 #include <X11/keysym.h>
@@ -77,18 +78,13 @@ SDL_Keysym FindKey(XKeyEvent key) {
     return {};
 }
 
-// X11 doesn't report whether the left or the right key is held. So the side that SDL knows is kept.
+// X11 doesn't report whether the left or the right key is held. All count as left keys, because SDL 2 tells
+// the usual input method (IBus) only about these.
 Uint16 GetModifiers(unsigned state) {
-    unsigned held = SDL_GetModState();
-    const auto update = [&](unsigned mask, unsigned both, unsigned left) {
-        if ((state & mask) == 0)
-            held &= ~both;
-        else if ((held & both) == 0)
-            held |= left;
-    };
-    update(ShiftMask, KMOD_SHIFT, KMOD_LSHIFT);
-    update(ControlMask, KMOD_CTRL, KMOD_LCTRL);
-    update(Mod1Mask, KMOD_ALT, KMOD_LALT);
+    unsigned held = SDL_GetModState() & ~(KMOD_SHIFT | KMOD_CTRL | KMOD_ALT);
+    if ((state & ShiftMask) != 0) held |= KMOD_LSHIFT;
+    if ((state & ControlMask) != 0) held |= KMOD_LCTRL;
+    if ((state & Mod1Mask) != 0) held |= KMOD_LALT;
     return static_cast<Uint16>(held);
 }
 
@@ -112,7 +108,10 @@ std::optional<SDL_Event> ToKeyEvent(const SDL_SysWMmsg& message) {
 }
 
 void UpdateModifierKeys(const SDL_SysWMmsg& message) {
-    SDL_SetModState(static_cast<SDL_Keymod>(GetModifiers(message.msg.x11.event.xkey.state)));
+    XKeyEvent key = message.msg.x11.event.xkey;
+    // The state still contains the modifier key that is being released.
+    if (key.type == KeyRelease) key.state &= ~XkbKeysymToModifiers(key.display, XLookupKeysym(&key, 0));
+    SDL_SetModState(static_cast<SDL_Keymod>(GetModifiers(key.state)));
 }
 
 void ReadInputMethodEvents(SDL_Window* window) {

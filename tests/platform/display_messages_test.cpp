@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "platform/display_keys.h"
 #include "platform/window.h"
 
 // These headers define macros with common names, so they come last.
@@ -33,4 +34,17 @@ TEST(DisplayMessages, ClickHasTheTimeOfTheDisplay) {
     SDL_PushEvent(&press);
     ASSERT_TRUE(window->Poll(event));
     EXPECT_NE(event.time, 1234u);
+}
+
+// SDL 2 tells the usual input method (IBus) only about the left modifier keys. Some Korean letters need
+// Shift.
+TEST(DisplayMessages, RightShiftReachesTheInputMethod) {
+    SDL_SysWMmsg message{};
+    message.subsystem = SDL_SYSWM_X11;
+    message.msg.x11.event.xkey.type = KeyPress;
+    message.msg.x11.event.xkey.state = ShiftMask;
+    SDL_SetModState(KMOD_RSHIFT);
+    platform::UpdateModifierKeys(message);
+    EXPECT_NE(SDL_GetModState() & KMOD_LSHIFT, 0);
+    SDL_SetModState(KMOD_NONE);
 }
