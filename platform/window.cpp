@@ -274,8 +274,8 @@ bool InitVideo() {
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     // With XInput 2, SDL 3 reports some clicks twice, and no message tells when a click happened.
     SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
-    // With SDL 3, sizes on Wayland would count in the display's own pixels. SDL 3's layer for programs of SDL
-    // 2 sets this hint itself, so it has to be overridden.
+    // With SDL 3, sizes on Wayland would count in the display's own pixels. Its layer for older programs sets
+    // this hint itself, so the hint has to be overridden.
     SDL_SetHintWithPriority("SDL_VIDEO_WAYLAND_SCALE_TO_DISPLAY", "0", SDL_HINT_OVERRIDE);
     if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
     CloseBoxesOnTermination();

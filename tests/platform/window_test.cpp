@@ -95,6 +95,22 @@ TEST(Window, StickyKeysCountForOneKey) {
     }
 }
 
+// After a stall, SDL's queue is full of mouse movements. Without the release, the character would walk on.
+TEST(Window, KeepsReleasesAfterAStall) {
+    const auto window = Window::Create("test", 64, 48, false);
+    SDL_Event raw{};
+    raw.type = SDL_MOUSEMOTION;
+    while (SDL_PushEvent(&raw) > 0) {
+    }
+    raw.type = SDL_MOUSEBUTTONUP;
+    raw.button.button = SDL_BUTTON_LEFT;
+    SDL_PushEvent(&raw);
+    Event event;
+    while (window->Poll(event) && event.type != Event::Type::MouseUp) {
+    }
+    EXPECT_EQ(event.type, Event::Type::MouseUp);
+}
+
 // A fast player types the next letters before the text box that Enter opens has the focus.
 TEST(Window, KeepsTextTypedRightAfterEnter) {
     const auto window = Window::Create("test", 64, 48, false);
