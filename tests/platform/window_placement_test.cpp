@@ -45,7 +45,7 @@ TEST(WindowPlacement, KeepsTheWholeWindowInReach) {
         {"just changed to 200 %", {outdated, 2, kPicture}, kPicture, {2048, 1536}, {896, 312}},
         {"main monitor on the right", {sliver, 2, kPicture}, kPicture, {2048, 1536}, {4736, 312}},
         {"below the title bar", {one, 2, kPicture, false, Point{0, 0}, true}, kPicture, {1269, 952}, {0, 40}},
-        {"nobody sees it", {{}, 2, {4000, 3000}}, {4000, 3000}, {4000, 3000}, {0, 0}},
+        {"no display", {{}, 2, {4000, 3000}}, {4000, 3000}, {4000, 3000}, {0, 0}},
     };
     for (const auto& row : kCases) {
         const WindowPlacement placement = PlaceWindow(row.request);

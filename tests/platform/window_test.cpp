@@ -8,6 +8,14 @@ using namespace platform;
 
 namespace {
 
+// Opens a window and reads the events that report this, so that the next event is one of the test's own.
+std::unique_ptr<Window> OpenWindow() {
+    auto window = Window::Create("test", 64, 48, false);
+    for (Event event; window->Poll(event);) {
+    }
+    return window;
+}
+
 TEST(Window, PushedEventsCountAsInput) {
     const auto window = Window::Create("test", 64, 48, false);
     ASSERT_NE(window, nullptr);
@@ -40,10 +48,8 @@ TEST(Window, PushedEventsCountAsInput) {
 }
 
 TEST(Window, MapsKeysByTheirFunction) {
-    const auto window = Window::Create("test", 64, 48, false);
+    const auto window = OpenWindow();
     Event event;
-    while (window->Poll(event)) {
-    }
     constexpr struct {
         SDL_Keysym pressed;
         int key;
@@ -72,10 +78,8 @@ TEST(Window, MapsKeysByTheirFunction) {
 
 // With sticky keys, the player taps Alt, and then presses the other key.
 TEST(Window, StickyKeysCountForOneKey) {
-    const auto window = Window::Create("test", 64, 48, false);
+    const auto window = OpenWindow();
     Event event;
-    while (window->Poll(event)) {
-    }
     constexpr struct {
         SDL_Keymod modifier;
         int key;
@@ -113,10 +117,8 @@ TEST(Window, KeepsReleasesAfterAStall) {
 
 // A fast player types the next letters before the text box that Enter opens has the focus.
 TEST(Window, KeepsTextTypedRightAfterEnter) {
-    const auto window = Window::Create("test", 64, 48, false);
+    const auto window = OpenWindow();
     Event event;
-    while (window->Poll(event)) {
-    }
     for (const bool opensEntry : {false, true}) {
         SDL_Event enter{};
         enter.type = SDL_KEYDOWN;
@@ -135,11 +137,9 @@ TEST(Window, KeepsTextTypedRightAfterEnter) {
 // the text first.
 TEST(Window, ComposedTextComesBeforeTheKeyThatEndedIt) {
     if (IsSdl3()) GTEST_SKIP() << "This SDL crashes if a program pushes a composition.";
-    const auto window = Window::Create("test", 64, 48, false);
+    const auto window = OpenWindow();
     window->SetTextInput(true);
     Event event;
-    while (window->Poll(event)) {
-    }
     const auto push = [](Uint32 type, const std::string& text) {
         SDL_Event raw{};
         raw.type = type;
